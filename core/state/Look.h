@@ -1,0 +1,43 @@
+#pragma once
+
+#include "core/state/Basics.h"
+#include "core/state/Colors.h"
+
+#include <string>
+
+struct FontChoice {
+    std::wstring strFace;         // face name
+    int          bBold = 0;       // bold
+    int          bItalic = 0;     // italic
+    int          bUnderline = 0;  // underlined
+};
+
+// Factors on text sizes, on top of the font size setting.
+struct FontFactors {
+    float fText = 1.0f;         // base text size, and with it every text
+    float fTitle = 1.0f;        // titles
+    float fTopLines = 1.0f;     // extra title lines at the top
+    float fBottomLines = 1.0f;  // extra title lines at the bottom
+    float fAxisLabels = 1.0f;   // axis and point labels
+    float fPrompt = 1.0f;       // data cursor prompt and point text
+    float fAxisTitles = 1.0f;   // axis titles
+    float fTable = 1.0f;        // data table
+    float fLegend = 1.0f;       // legend
+};
+
+// Everything a user may restyle; held three times, see Customizable.
+struct LookSettings {
+    int        nViewingStyle = 0;                  // 0 colour, 1 monochrome, 2 monochrome with symbols
+    int        nFontSize = 1;                      // 0 largest; layout raises the copy in force when texts do not fit
+    int        nNumericPrecision = 3;              // decimals of data values
+    int        nDataShadows = 1;                   // 0 off, 1 shadow, 2 3-D
+    FontChoice MainTitleFont{L"Times New Roman"};  // font of the main title; weight 800 when bold, else 400
+    FontChoice SubTitleFont{L"Times New Roman"};   // font of the subtitle and the extra title lines
+    FontChoice LabelFont{L"Arial"};                // font of axes, labels and legend
+    FontChoice TableFont{L"Arial"};                // font of the data table; its style is set apart
+    AreaColors MonoColors;                         // colours of the monochrome styles
+    AreaColors Colors;                             // colours of the colour style
+    int        bMarkDataPoints = 0;                // a mark at every data point of a line
+    int        bShowAnnotations = 0;               // "Show Annotations"
+    int        nScrollingSubsets = 0;              // subsets on a scroll page, 0 no subset scrolling
+};
