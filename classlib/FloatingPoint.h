@@ -1,0 +1,19 @@
+#pragma once
+
+// pow, exp and log10 use the old floating-point unit, whose precision each host sets as it likes.
+// Code that a host enters works in full precision, so that a chart is the same in every host.
+class CFullPrecision {
+public:
+    CFullPrecision()
+    {
+        asm volatile("fnstcw %0" : "=m"(m_saved));
+        const unsigned short full = 0x37F;
+        asm volatile("fldcw %0" : : "m"(full));
+    }
+    ~CFullPrecision() { asm volatile("fnclex; fldcw %0" : : "m"(m_saved)); }
+    CFullPrecision(const CFullPrecision&) = delete;
+    CFullPrecision& operator=(const CFullPrecision&) = delete;
+
+private:
+    unsigned short m_saved;
+};

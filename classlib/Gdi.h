@@ -1,0 +1,111 @@
+#pragma once
+
+#include <windows.h>
+
+#include <utility>
+
+// Owns a GDI object: CGdiObject<HPEN> pen(CreatePen(...)).
+template <class Handle> class CGdiObject {
+public:
+    explicit CGdiObject(Handle h = nullptr) : m_h(h) {}
+    CGdiObject(CGdiObject&& other) noexcept : m_h(std::exchange(other.m_h, nullptr)) {}
+    CGdiObject& operator=(CGdiObject&& other) noexcept
+    {
+        std::swap(m_h, other.m_h);
+        return *this;
+    }
+    ~CGdiObject()
+    {
+        if (m_h) DeleteObject(m_h);
+    }
+    operator Handle() const { return m_h; }
+
+private:
+    Handle m_h;
+};
+
+using CPen = CGdiObject<HPEN>;
+using CBrush = CGdiObject<HBRUSH>;
+using CFont = CGdiObject<HFONT>;
+using CRgn = CGdiObject<HRGN>;
+using CBitmap = CGdiObject<HBITMAP>;
+
+// Selects an object and puts the previous one back. A metafile records the deletion of an object,
+// and frees its slot, only when it is not selected: declare the object before its selection.
+class CSelect {
+public:
+    CSelect(HDC hDC, HGDIOBJ hObject) : m_hDC(hDC), m_hOld(hObject ? SelectObject(hDC, hObject) : nullptr) {}
+    ~CSelect()
+    {
+        if (m_hOld) SelectObject(m_hDC, m_hOld);
+    }
+    CSelect(const CSelect&) = delete;
+    CSelect& operator=(const CSelect&) = delete;
+
+private:
+    HDC m_hDC;
+    HGDIOBJ m_hOld;
+};
+
+// Saves the state of a context and restores it.
+class CSaveDC {
+public:
+    explicit CSaveDC(HDC hDC) : m_hDC(hDC), m_nSaved(SaveDC(hDC)) {}
+    ~CSaveDC()
+    {
+        if (m_nSaved) RestoreDC(m_hDC, m_nSaved);
+    }
+    CSaveDC(const CSaveDC&) = delete;
+    CSaveDC& operator=(const CSaveDC&) = delete;
+
+private:
+    HDC m_hDC;
+    int m_nSaved;
+};
+
+// A device context of our own: memory or metafile.
+class CDC {
+public:
+    explicit CDC(HDC hDC = nullptr) : m_hDC(hDC) {}
+    ~CDC()
+    {
+        if (m_hDC) DeleteDC(m_hDC);
+    }
+    CDC(const CDC&) = delete;
+    CDC& operator=(const CDC&) = delete;
+    operator HDC() const { return m_hDC; }
+
+protected:
+    HDC m_hDC;
+};
+
+class CMetaFileDC : public CDC {
+public:
+    CMetaFileDC() : CDC(CreateMetaFileW(nullptr)) {}
+    ~CMetaFileDC()
+    {
+        if (HMETAFILE rest = Close()) DeleteMetaFile(rest);
+    }
+    // Ends the recording; the caller owns the metafile.
+    HMETAFILE Close()
+    {
+        return m_hDC ? CloseMetaFile(std::exchange(m_hDC, nullptr)) : nullptr;
+    }
+};
+
+// The screen's context, or that of a window.
+class CWindowDC {
+public:
+    explicit CWindowDC(HWND hWnd = nullptr) : m_hWnd(hWnd), m_hDC(GetDC(hWnd)) {}
+    ~CWindowDC()
+    {
+        if (m_hDC) ReleaseDC(m_hWnd, m_hDC);
+    }
+    CWindowDC(const CWindowDC&) = delete;
+    CWindowDC& operator=(const CWindowDC&) = delete;
+    operator HDC() const { return m_hDC; }
+
+private:
+    HWND m_hWnd;
+    HDC m_hDC;
+};

@@ -1,0 +1,17 @@
+#include "classlib/WinApp.h"
+
+#include "classlib/Wnd.h"
+
+BOOL CWinApp::PreTranslateMessage(MSG& msg)
+{
+    for (HWND hWnd = msg.hwnd; hWnd; hWnd = GetParent(hWnd))
+        if (CWnd* wnd = CWnd::FromHandlePermanent(hWnd); wnd && wnd->PreTranslateMessage(msg)) return TRUE;
+    return FALSE;
+}
+
+std::wstring CWinApp::LoadText(UINT nId) const
+{
+    const wchar_t* text = nullptr;
+    const int length = LoadStringW(GetResourceHandle(), nId, reinterpret_cast<wchar_t*>(&text), 0);
+    return length > 0 ? std::wstring(text, std::size_t(length)) : std::wstring();
+}

@@ -1,0 +1,144 @@
+#include "classlib/Wnd.h"
+
+#include "classlib/FloatingPoint.h"
+
+#include <unordered_map>
+#include <utility>
+
+namespace {
+
+std::unordered_map<HWND, CWnd*>& Windows()
+{
+    static std::unordered_map<HWND, CWnd*> windows;
+    return windows;
+}
+
+CWnd* g_pCreating = nullptr; // takes the next new window, with its very first message
+
+} // namespace
+
+const CMessageMap CWnd::messageMap{nullptr, {}};
+
+CWnd::~CWnd()
+{
+    if (!m_hWnd) return;
+    const HWND hWnd = m_hWnd;
+    Windows().erase(hWnd); // the derived parts are gone: its last messages are Windows' own
+    m_hWnd = nullptr;
+    ::DestroyWindow(hWnd);
+}
+
+CWnd* CWnd::FromHandlePermanent(HWND hWnd)
+{
+    const auto at = Windows().find(hWnd);
+    return at == Windows().end() ? nullptr : at->second;
+}
+
+bool CWnd::Create(const wchar_t* pszClass, DWORD dwStyle, const RECT& rc, HWND hParent, UINT nId)
+{
+    CWnd* const outer = g_pCreating;
+    g_pCreating = this;
+    HINSTANCE instance = nullptr;
+    GetModuleHandleExW(GET_MODULE_HANDLE_EX_FLAG_FROM_ADDRESS | GET_MODULE_HANDLE_EX_FLAG_UNCHANGED_REFCOUNT,
+                       reinterpret_cast<const wchar_t*>(&CWnd::WindowProcedure), &instance);
+    const HWND hWnd = CreateWindowExW(0, pszClass, nullptr, dwStyle, rc.left, rc.top, rc.right - rc.left, rc.bottom - rc.top,
+                                      hParent, HMENU(UINT_PTR(nId)), instance, nullptr);
+    g_pCreating = outer;
+    return hWnd != nullptr;
+}
+
+bool CWnd::DestroyWindow()
+{
+    return m_hWnd && ::DestroyWindow(m_hWnd);
+}
+
+bool CWnd::GetClientRect(RECT& rc) const
+{
+    return m_hWnd && ::GetClientRect(m_hWnd, &rc);
+}
+
+void CWnd::Invalidate(bool bErase) const
+{
+    if (m_hWnd) ::InvalidateRect(m_hWnd, nullptr, bErase);
+}
+
+void CWnd::InvalidateRect(const RECT& rc, bool bErase) const
+{
+    if (m_hWnd) ::InvalidateRect(m_hWnd, &rc, bErase);
+}
+
+void CWnd::MoveWindow(const RECT& rc, bool bRepaint) const
+{
+    if (m_hWnd) ::MoveWindow(m_hWnd, rc.left, rc.top, rc.right - rc.left, rc.bottom - rc.top, bRepaint);
+}
+
+void CWnd::SetFocus() const
+{
+    if (m_hWnd) ::SetFocus(m_hWnd);
+}
+
+void CWnd::SetScrollRange(int nBar, int nMin, int nMax, bool bRedraw) const
+{
+    if (m_hWnd) ::SetScrollRange(m_hWnd, nBar, nMin, nMax, bRedraw);
+}
+
+void CWnd::SetScrollPos(int nBar, int nPos, bool bRedraw) const
+{
+    if (m_hWnd) ::SetScrollPos(m_hWnd, nBar, nPos, bRedraw);
+}
+
+void CWnd::DeleteWhenIdle()
+{
+    if (m_nRunning)
+        m_bDeleteWhenIdle = true;
+    else
+        delete this;
+}
+
+LRESULT CWnd::Default()
+{
+    return DefWindowProcW(m_hWnd, m_current.nMessage, m_current.wParam, m_current.lParam);
+}
+
+LRESULT CWnd::Dispatch(const CCurrent& message)
+{
+    if (message.nMessage == WM_COMMAND && OnCommand(message.wParam, message.lParam)) return 0;
+    for (const CMessageMap* map = &GetMessageMap(); map; map = map->pBase)
+        for (const CMessageRow& row : map->rows)
+            if (row.nMessage == message.nMessage) return row.pHandle(*this, message.wParam, message.lParam);
+    return Default();
+}
+
+LRESULT CWnd::Handle(const CCurrent& message)
+{
+    const CRunning running(*this);
+    const CCurrent outer = m_current; // a handler may cause further messages before its own Default
+    m_current = message;
+    const HWND hWnd = m_hWnd;
+    LRESULT result = 0;
+    try {
+        result = Dispatch(message);
+    } catch (...) { // an exception that left a window procedure would end the host
+        result = message.nMessage == WM_CREATE ? -1 : 0;
+        if (message.nMessage == WM_PAINT) ValidateRect(hWnd, nullptr);
+    }
+    m_current = outer;
+    if (message.nMessage == WM_NCDESTROY) {
+        Windows().erase(hWnd);
+        m_hWnd = nullptr;
+    }
+    return result;
+}
+
+LRESULT CALLBACK CWnd::WindowProcedure(HWND hWnd, UINT nMessage, WPARAM wParam, LPARAM lParam)
+{
+    CWnd* wnd = FromHandlePermanent(hWnd);
+    if (!wnd && g_pCreating) {
+        wnd = std::exchange(g_pCreating, nullptr);
+        wnd->m_hWnd = hWnd;
+        Windows()[hWnd] = wnd;
+    }
+    if (!wnd) return DefWindowProcW(hWnd, nMessage, wParam, lParam);
+    const CFullPrecision precision;
+    return wnd->Handle({nMessage, wParam, lParam});
+}

@@ -1,0 +1,130 @@
+#pragma once
+
+#include "classlib/Object.h"
+
+#include <windows.h>
+
+#include <span>
+
+class CWnd;
+
+// One row of a message map: a message and the member function that takes it.
+struct CMessageRow {
+    UINT nMessage;
+    LRESULT (*pHandle)(CWnd& wnd, WPARAM wParam, LPARAM lParam);
+};
+
+// The rows of one class, and the map of its base to look in next.
+struct CMessageMap {
+    const CMessageMap* pBase;
+    std::span<const CMessageRow> rows;
+};
+
+// A window as an object. The object may exist before its window, outlive it and take a new one;
+// without a window its members do nothing.
+class CWnd : public CObject {
+public:
+    CWnd() = default;
+    ~CWnd() override;
+    CWnd(const CWnd&) = delete;
+    CWnd& operator=(const CWnd&) = delete;
+
+    HWND GetSafeHwnd() const { return m_hWnd; }
+    static CWnd* FromHandlePermanent(HWND hWnd);
+
+    // The class must have been registered with CWnd::WindowProcedure.
+    bool Create(const wchar_t* pszClass, DWORD dwStyle, const RECT& rc, HWND hParent, UINT nId);
+    bool DestroyWindow();
+
+    HWND GetParent() const { return m_hWnd ? ::GetParent(m_hWnd) : nullptr; }
+    int GetDlgCtrlID() const { return m_hWnd ? ::GetDlgCtrlID(m_hWnd) : 0; }
+    bool GetClientRect(RECT& rc) const;
+    void Invalidate(bool bErase) const;
+    void InvalidateRect(const RECT& rc, bool bErase) const;
+    void MoveWindow(const RECT& rc, bool bRepaint) const;
+    void SetFocus() const;
+    void SetScrollRange(int nBar, int nMin, int nMax, bool bRedraw) const;
+    void SetScrollPos(int nBar, int nPos, bool bRedraw) const;
+    int GetScrollPos(int nBar) const { return m_hWnd ? ::GetScrollPos(m_hWnd, nBar) : 0; }
+
+    // Deletes the object, at once or when the last of its functions that the host called, or that
+    // called the host, has returned.
+    void DeleteWhenIdle();
+
+    // Keeps the object alive while one of its functions runs.
+    class CRunning {
+    public:
+        explicit CRunning(CWnd& wnd) : m_wnd(wnd) { ++m_wnd.m_nRunning; }
+        ~CRunning()
+        {
+            if (--m_wnd.m_nRunning == 0 && m_wnd.m_bDeleteWhenIdle) delete &m_wnd;
+        }
+        CRunning(const CRunning&) = delete;
+        CRunning& operator=(const CRunning&) = delete;
+
+    private:
+        CWnd& m_wnd;
+    };
+
+    static LRESULT CALLBACK WindowProcedure(HWND hWnd, UINT nMessage, WPARAM wParam, LPARAM lParam);
+
+    virtual BOOL PreTranslateMessage(MSG&) { return FALSE; }
+
+protected:
+    static const CMessageMap messageMap;
+    virtual const CMessageMap& GetMessageMap() const { return messageMap; }
+
+    // Sees every WM_COMMAND before the map; TRUE ends the message.
+    virtual BOOL OnCommand(WPARAM, LPARAM) { return FALSE; }
+
+    // What Windows does with the message that is being handled.
+    LRESULT Default();
+
+private:
+    struct CCurrent {
+        UINT nMessage;
+        WPARAM wParam;
+        LPARAM lParam;
+    };
+
+    LRESULT Handle(const CCurrent& message);
+    LRESULT Dispatch(const CCurrent& message);
+
+    HWND m_hWnd = nullptr;
+    CCurrent m_current{};
+    int m_nRunning = 0;
+    bool m_bDeleteWhenIdle = false;
+};
+
+// Handlers take what their message carries. The form of the member function says how it is decoded.
+namespace messages {
+
+inline POINT ToPoint(LPARAM l)
+{
+    return {short(LOWORD(l)), short(HIWORD(l))};
+}
+
+template <class T> LRESULT Call(T& w, void (T::*f)(), WPARAM, LPARAM) { return (w.*f)(), 0; }
+template <class T> LRESULT Call(T& w, LRESULT (T::*f)(WPARAM, LPARAM), WPARAM a, LPARAM b) { return (w.*f)(a, b); }
+template <class T> LRESULT Call(T& w, UINT (T::*f)(), WPARAM, LPARAM) { return LRESULT((w.*f)()); }
+template <class T> LRESULT Call(T& w, void (T::*f)(UINT, POINT), WPARAM a, LPARAM b) { return (w.*f)(UINT(a), ToPoint(b)), 0; }
+template <class T> LRESULT Call(T& w, void (T::*f)(UINT, UINT, UINT), WPARAM a, LPARAM b)
+{
+    return (w.*f)(UINT(a), LOWORD(b), HIWORD(b)), 0;
+}
+template <class T> LRESULT Call(T& w, void (T::*f)(UINT, int, int), WPARAM a, LPARAM b)
+{
+    return (w.*f)(UINT(a), LOWORD(b), HIWORD(b)), 0;
+}
+template <class T> LRESULT Call(T& w, int (T::*f)(CREATESTRUCTW&), WPARAM, LPARAM b)
+{
+    return (w.*f)(*reinterpret_cast<CREATESTRUCTW*>(b));
+}
+
+} // namespace messages
+
+// A row for a message: On<RBaseEnt, &RBaseEnt::OnPaint>(WM_PAINT).
+template <class T, auto Method> constexpr CMessageRow On(UINT nMessage)
+{
+    return {nMessage, [](CWnd& wnd, WPARAM a, LPARAM b) -> LRESULT { return messages::Call(static_cast<T&>(wnd), Method, a, b); }};
+}

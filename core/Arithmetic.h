@@ -1,0 +1,20 @@
+#pragma once
+
+#include <climits>
+#include <cmath>
+
+// Doubles become integers here: truncated toward zero, kept within reach, NaN as 0.
+constexpr int kFarAway = 1 << 30;
+
+inline int ToInt(double value)
+{
+    if (!(value > -kFarAway)) return std::isnan(value) ? 0 : -kFarAway;
+    return value < kFarAway ? int(value) : kFarAway;
+}
+
+// An integer times a single-precision constant. Multiplied in double: the single-precision product
+// rounds up to the next integer in some 2 % of cases, one pixel too far.
+inline int Scale(double value, float factor)
+{
+    return ToInt(value * double(factor));
+}

@@ -1,0 +1,14 @@
+#!/bin/sh
+# Makes the Wine prefix of this checkout, once: some 10 s and 600 MB.
+set -e
+cd "$(dirname "$0")/.."
+. tests/env.sh
+[ -e "$WINEPREFIX/complete" ] && exit 0
+echo "making the Wine prefix in build/wine"
+mkdir -p build
+rm -rf "$WINEPREFIX"
+wineboot -i > build/wineboot.log 2>&1
+dpkg -L fonts-liberation fonts-wine | grep '\.ttf$' | xargs cp -t "$WINEPREFIX/drive_c/windows/Fonts"
+wine regedit tests/wine.reg
+wineserver -k || true
+touch "$WINEPREFIX/complete"
