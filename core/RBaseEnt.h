@@ -18,7 +18,9 @@
 #include "core/state/Regional.h"
 #include "core/state/Tables.h"
 #include "core/state/Text.h"
+#include "render/AreaBox.h"
 #include "render/GdiCache.h"
+#include "render/LabelPlace.h"
 #include "render/PlaybackTables.h"
 
 #include <string>
@@ -51,6 +53,25 @@ public:
     // ---- render: pass, drawing space, colours, pens, fonts, text, titles, painting
 
     // ---- render: players, area boxes, gradients, legend, backgrounds, label placement
+    BOOL PlayMetafileGdi(HDC hDC, HMETAFILE hPicture);       // render mode 1; the caller sets mapping and extents
+    void PlayMetafileGdiplus(HDC hDC, HMETAFILE hPicture);   // render mode 2, likewise
+    void DrawAreaBox(HDC hDC, AreaBox box, RECT rcBox, const AreaBoxOptions& options = {});
+    void DrawAreaBoxOnDC(HDC hDC, AreaBox box, RECT rcBox, const AreaBoxOptions& options = {}); // into a window
+    void PaintDeskAroundRect(const RECT& rcArea, const RECT* prcSecond = nullptr);
+    BOOL DrawGradientBar(HDC hDC, const RECT& rcBar, COLORREF crBar); // false: too thin, drawn plain or not at all
+    void DrawLegendSymbol(HDC hDC, int x, int y, const LegendEntry& key, const KeyOptions& options = {});
+    // Measures the entry whose label, axis and key are filled in; the 2-D graphs fill in the key first.
+    virtual void AddLegendEntry(LegendEntry& entry, const wchar_t* pszText = nullptr);
+    virtual void DrawLegend(int nBottom);     // nBottom: lower end of a legend at top or bottom
+    virtual void DrawLegendRows(int nBottom); // the same, entries flowing in rows
+    virtual void DrawLegendItem(HDC hDC, int x, int y, int nEntry, BOOL bOneLine, const wchar_t* pszText = nullptr);
+    void ResetLabelRects(); // only the surroundings of the plot are taken
+    BOOL PlaceLabelRect(RECT& rc, const LabelSpot& spot, LabelPlace place = LabelPlace::Search);
+    BOOL PlaceLabelRectByAngles(RECT& rc, const LabelSpot& spot, LabelPlace place, int nTop, int nBottom);
+    // Remembers gradient and bitmap of an area for painting. nOwner: axis + 1, 10000 the table.
+    void PlaceBackground(AreaBackground& background, const RECT& rcArea, int nOwner, BOOL bSingleArea);
+    void DrawBitmapsAndGradients(HDC hDC, const RECT& rcPaint, void* pGraphics = nullptr); // a GpGraphics, if there is one
+    static HBITMAP LoadPicture(const std::wstring& strName); // file or http: address; the caller deletes it
 
     // ---- interact: hot spots, notifications, window size
 

@@ -22,6 +22,14 @@ struct LegendEntry {
     int      nAxis = 0;         // axis number
 };
 
+// What the key of an entry depends on beside the entry itself.
+struct KeyOptions {
+    int  nTable = -1;       // key in a cell of this table annotation; -1 the legend
+    int  nCellWidth = 0;    // the key stands in the middle of that cell
+    bool bGradient = false; // a bar key is shaded like its bars
+    bool bShadow = false;   // all in black: the drop shadow of the key
+};
+
 // The legend: settings of the host, then entries and sizes of the current layout.
 struct LegendLayout {
     int                      bShow = 1;                 // legend shown
