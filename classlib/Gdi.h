@@ -47,6 +47,17 @@ private:
     HGDIOBJ m_hOld;
 };
 
+// A new object, selected for as long as this lives: CSelected pen(hDC, CreateChartPen(...)).
+template <class Handle> class CSelected {
+public:
+    CSelected(HDC hDC, CGdiObject<Handle> object) : m_object(std::move(object)), m_select(hDC, m_object) {}
+    operator Handle() const { return m_object; }
+
+private:
+    CGdiObject<Handle> m_object;
+    CSelect m_select;
+};
+
 // Saves the state of a context and restores it.
 class CSaveDC {
 public:

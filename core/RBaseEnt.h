@@ -21,9 +21,12 @@
 #include "render/AreaBox.h"
 #include "render/GdiCache.h"
 #include "render/LabelPlace.h"
+#include "render/LineTypes.h"
 #include "render/PlaybackTables.h"
+#include "render/RenderPass.h"
 
 #include <string>
+#include <string_view>
 #include <vector>
 
 // The root of all chart types: the state they share, and the operations through which the
@@ -38,7 +41,7 @@ public:
     virtual int  AppendData() { return 1; }
     virtual void DrawCursor(HDC, DWORD) {}
     virtual void GetHotSpot(POINT ptClient);
-    virtual int  ResetImage(int /*nMode*/, int /*nWidth*/, int /*nHeight*/) { return 1; }
+    virtual int  ResetImage(int nMode, int nWidth, int nHeight); // 0 x 0: the size of the window
     virtual int  PartialResetImage(int /*nFirst*/, int /*nCount*/) { return 1; }
     virtual int  GetCustomizePageIndex(int nPageId);
     virtual void FindWidestDataValue() {}
@@ -51,6 +54,86 @@ public:
     // ---- core: the chart object
 
     // ---- render: pass, drawing space, colours, pens, fonts, text, titles, painting
+
+    // A pass. ResetImage is the frame of it for every chart type; the types fill in its steps, which
+    // run in this order. A render asked for during a pass only leaves m_bNeedResetImage.
+    virtual int  ReinitializeDiagnostic() const { return 50023; }       // reported before a forced Reinitialize
+    virtual bool MustReinitialize() const { return m_bNeedReinitialize && m_bAutoRefresh; }
+    virtual void PreparePass(const RenderPass&) {}                      // lists, hot spots, axes in use
+    virtual int  MaxLayoutAttempts() const { return 4; }
+    virtual LayoutResult LayoutPicture(const RenderPass&) { return LayoutResult::Ready; } // m_rcPlot is the picture less titles and outer tables
+    virtual void ReuseLayout(const RenderPass&) {}                      // instead, in a partial pass
+    virtual void DrawPlot(const RenderPass&) {}                         // backgrounds, grid, data, desk around the plot
+    virtual void DrawFrame(const RenderPass&) {}                        // after the titles: axis titles, border, legend, data table
+    virtual void FinishPass(const RenderPass&) {}                       // runs however the pass ends
+    bool IsRendering() const { return m_Picture.bRendering; }
+
+    void BeginRender(int& nMode, int& nWidth, int& nHeight);
+    void EndRender(int nMode);
+    void FreeRenderMetafiles();
+
+    // Where a layer is drawn: its own metafile, or the whole image in an export pass. Null when
+    // this pass does not draw the layer.
+    HDC PlotDC() const { return LayerDC(m_Picture.pPlotDC); }
+    HDC FrameDC() const { return LayerDC(m_Picture.pFrameDC); }
+    HDC LegendDC() const { return LayerDC(m_Picture.pLegendDC); }
+    HDC OverlayDC() const { return LayerDC(m_Picture.pOverlayDC); }
+    HDC LayerDC(const std::unique_ptr<CMetaFileDC>& pLayer) const;
+    HDC MeasureDC(); // fonts are selected here to take text extents
+
+    // Drawing space
+    void SnapSquareSizeToPixels(int& nHalfWidth, int& nHalfHeight) const;
+    void SnapXToPixel(int& x) const;
+    void SnapRectToPixels(RECT& rc) const;
+    void DrawPointSymbol(int nType, HDC hDC, int x, int y, int nHalfWidth, int nHalfHeight, COLORREF crPixel, bool bSnap) const;
+    void LocalizeDecimalPoint(std::wstring& strNumber) const;
+
+    // Colours. GDI sees the alpha byte in render mode 2 only, for the GDI+ player.
+    COLORREF GdiColor(COLORREF cr) const { return m_Render.nMode == 2 ? cr : cr & 0xFFFFFF; }
+    CPen     CreateChartPen(int nStyle, int nWidth, COLORREF cr) const; // style -1: draws nothing
+    CBrush   CreateChartSolidBrush(COLORREF cr) const;
+    CBrush   CreateChartHatchBrush(int nHatch, COLORREF cr) const;
+    void     SetCurrentTextColor(HDC hDC, COLORREF cr);       // shadows follow this colour
+    void     SetChartTextColor(HDC hDC, COLORREF cr) const;   // for one text
+    void     SetChartBkColor(HDC hDC, COLORREF cr) const;
+    void     SetChartPixel(HDC hDC, int x, int y, COLORREF cr) const;
+    COLORREF GetNextSubsetColor();
+
+    // Pens and brushes kept for a drawing routine or a whole pass; see CGdiCacheUse. The cache owns them.
+    void    ResetGdiCache();
+    void    DeleteGdiCache();
+    HPEN    SelectCachedPen(HDC hDC, int nLineType, int nWidth, COLORREF cr); // with a width nLineType is a pen style
+    HBRUSH  SelectCachedBrush(HDC hDC, COLORREF cr);
+    HBRUSH  SelectCachedHatchBrush(HDC hDC, COLORREF cr, int nHatch);
+    LinePen LineTypePen(int nLineType) const;
+
+    // Fonts and measuring; widths are in logical units
+    CFont CreateChartFont(int nHeight, int nWidth, const FontChoice& font, int nEscapement = 0, int nCharSet = -1) const; // -1: m_nCharSet
+    int   MeasureTextWidth(const TextFontSpec& spec);    // 0 for heights outside 1 to 1000
+    int   MeasureTextWidthGdi(const TextFontSpec& spec); // the same, never through GDI+
+    int   FindWidestSubsetLabel(bool bTableFont, bool bLegendSubsets = false); // index
+    int   MeasureWidestSubsetLabel(bool bTableFont, bool bLegendSubsets = false);
+    int   FindWidestPointLabel(); // index
+    int   MeasureWidestPointLabel();
+    void  FitFontToWidth(int& nHeight, int& nWidth, int nMaxWidth, std::wstring_view text, int nExtraX, const FontChoice& font);
+    SIZE  CalcTextMetrics(const TextMetricsRequest& request);
+
+    // Texts, drawn with the font, alignment and background mode of the context
+    BOOL ChartTextOut(HDC hDC, int x, int y, std::wstring_view text) const;
+    BOOL DrawTextShadow(HDC hDC, int x, int y, std::wstring_view text) const; // false: a text of this colour has none
+    BOOL DrawTextShadowForColor(HDC hDC, COLORREF cr, int x, int y, std::wstring_view text) const;
+    void DrawChartText(HDC hDC, int x, int y, std::wstring_view text, bool bBold) const; // with its shadow, as set
+
+    // First steps of a layout, and the titles
+    void ComputeBaseMetrics(int nWidth, int nHeight);
+    void ReserveTitleSpace();
+    void DrawTitles();
+
+    // Painting
+    int  OnCreate(CREATESTRUCTW& create);
+    void OnPaint();
+    void PlayChartMetafile(HDC hDC, HMETAFILE hPicture); // the caller sets mapping and extents
+    void DrawEmptyPicture(HDC hDC) const;
 
     // ---- render: players, area boxes, gradients, legend, backgrounds, label placement
     BOOL PlayMetafileGdi(HDC hDC, HMETAFILE hPicture);       // render mode 1; the caller sets mapping and extents
@@ -72,6 +155,10 @@ public:
     void PlaceBackground(AreaBackground& background, const RECT& rcArea, int nOwner, BOOL bSingleArea);
     void DrawBitmapsAndGradients(HDC hDC, const RECT& rcPaint, void* pGraphics = nullptr); // a GpGraphics, if there is one
     static HBITMAP LoadPicture(const std::wstring& strName); // file or http: address; the caller deletes it
+
+    // ---- annot: table annotations
+    void MeasureTableAnnotations(int /*bOuter*/, int /*nPlotWidth*/, int /*nReserved*/) {}
+    void DrawTableAnnotations(int /*nWhich*/, int /*bSecondPass*/, int /*nTable*/) {} // 0 inner, 1 outer, 2 this one, 3 movable
 
     // ---- interact: hot spots, notifications, window size
 

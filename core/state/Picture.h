@@ -61,6 +61,9 @@ struct Picture {
     HMETAFILE                hExport = nullptr;         // picture of an export pass
     int                      bExportPass = 0;           // an export pass is running
     BYTE                     bGdiplusText = 0;          // this pass measures and draws texts through GDI+
+    bool                     bRendering = false;        // a pass is running
+    bool                     bPaintMissed = false;      // the window asked to be painted during a pass or a paint
+    SIZE                     szOwn = {};                // size to return to after an export pass; 0 none ran since
     int                      bPartialRedraw = 0;        // only chosen subsets are being redrawn
     int                      bScrollRender = 0;         // the pass follows a scroll step: point labels keep their layout
     int                      bStopDrawing = 0;          // the host asks the running pass to stop

@@ -1,20 +1,31 @@
 #pragma once
 
-#include "core/state/Basics.h"
+#include "core/state/Look.h"
 
 #include <string>
+#include <string_view>
 
-// A text and the font to measure it in.
+// A text and the font to measure it in, in logical units: {height, width, font, text}.
 struct TextFontSpec {
-    int            nHeight = 0;        // font height in logical units
-    int            nWidth = 0;         // character width; 0 any
-    int            bBold = 0;          // weight 800, else 400
-    int            bItalic = 0;        // italic
-    int            bUnderline = 0;     // underlined
-    const wchar_t* pszFace = nullptr;  // face name
-    const wchar_t* pszText = nullptr;  // text to measure
-    int            nExtraX = 0;        // letters X added to the text
-    int            nEscapement = 0;    // direction in tenths of a degree
+    int               nHeight;          // font height
+    int               nWidth;           // character width; 0 any
+    const FontChoice& Font;             // face and style
+    std::wstring_view Text;             // text to measure
+    int               nExtraX = 0;      // letters X added to the text
+    int               nEscapement = 0;  // direction in tenths of a degree
+};
+
+// Asks for the size of a text in a chart of a given size.
+struct TextMetricsRequest {
+    int               nWidth = 0;         // size of the chart
+    int               nHeight = 0;
+    bool              bExport = false;    // the size is that of an export
+    bool              bFixedSize = false; // by the rules of a fixed font size
+    std::wstring_view Text;
+    FontChoice        Font;
+    int               nFontSize = 0;      // font size setting, 0 largest
+    float             fScale = 1.0f;      // factor on the text size
+    bool              bVertical = false;
 };
 
 // Sizes that one pass derives from the picture and the font size setting.

@@ -1,0 +1,13 @@
+#pragma once
+
+// A pen for a line type.
+struct LinePen {
+    int nStyle; // PS_SOLID to PS_DASHDOTDOT
+    int nWidth; // logical units
+};
+
+// Key symbols 38 to 44, 87 to 91 and 105 to 124 are samples of the line types 0 to 6, 9 to 13 and 16 to 35.
+constexpr int LineTypeOfKey(int nSymbol)
+{
+    return nSymbol < 87 ? nSymbol - 38 : nSymbol < 105 ? nSymbol - 78 : nSymbol - 89;
+}
