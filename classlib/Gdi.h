@@ -19,6 +19,7 @@ public:
         if (m_h) DeleteObject(m_h);
     }
     operator Handle() const { return m_h; }
+    Handle Detach() { return std::exchange(m_h, nullptr); }
 
 private:
     Handle m_h;

@@ -74,11 +74,11 @@ public:
 
     // Where a layer is drawn: its own metafile, or the whole image in an export pass. Null when
     // this pass does not draw the layer.
-    HDC PlotDC() const { return LayerDC(m_Picture.pPlotDC); }
-    HDC FrameDC() const { return LayerDC(m_Picture.pFrameDC); }
-    HDC LegendDC() const { return LayerDC(m_Picture.pLegendDC); }
-    HDC OverlayDC() const { return LayerDC(m_Picture.pOverlayDC); }
-    HDC LayerDC(const std::unique_ptr<CMetaFileDC>& pLayer) const;
+    HDC LayerDC(LayerIndex nLayer) const;
+    HDC PlotDC() const { return LayerDC(kPlotLayer); }
+    HDC FrameDC() const { return LayerDC(kFrameLayer); }
+    HDC LegendDC() const { return LayerDC(kLegendLayer); }
+    HDC OverlayDC() const { return LayerDC(kOverlayLayer); }
     HDC MeasureDC(); // fonts are selected here to take text extents
 
     // Drawing space

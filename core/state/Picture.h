@@ -3,8 +3,10 @@
 #include "classlib/Gdi.h"
 #include "core/state/Basics.h"
 
+#include <algorithm>
 #include <array>
 #include <memory>
+#include <vector>
 
 // How pictures are drawn and played.
 struct RenderSettings {
@@ -35,6 +37,19 @@ struct RenderSettings {
     int  nBottomMargin = 0;        // bottom margin
 };
 
+// Layers of a picture, in playing order.
+enum LayerIndex {
+    kPlotLayer,    // data, boxes, inner tables
+    kFrameLayer,   // titles, axes, outer tables
+    kLegendLayer,  // legend
+    kOverlayLayer, // movable tables, some point labels
+};
+
+struct PictureLayer {
+    std::unique_ptr<CMetaFileDC> pDC;  // open while a pass draws the layer
+    std::vector<BYTE>        aRecords; // the layer as last drawn; a partial pass reuses it
+};
+
 // The chart's picture: its size, the layers of a running pass, the finished metafiles.
 struct Picture {
     int                      nLogicalWidth = 5000;      // width that drawing uses; 5000 stands for any output size
@@ -52,11 +67,7 @@ struct Picture {
     int                      nSizedY = 0;               // sized render: top
     std::unique_ptr<CMetaFileDC> pImageDC;              // whole image; an export pass draws only here
     std::unique_ptr<CDC>     pMeasureDC;                // texts are measured here
-    std::unique_ptr<CMetaFileDC> pPlotDC;               // plot layer: data, boxes, inner tables; played first
-    std::unique_ptr<CMetaFileDC> pFrameDC;              // frame layer: titles, axes, outer tables
-    std::unique_ptr<CMetaFileDC> pLegendDC;             // legend layer
-    std::unique_ptr<CMetaFileDC> pOverlayDC;            // overlay layer: movable tables, some point labels; played last
-    std::array<HMETAFILE, 4> ahLayers = {};             // closed layers, in playing order; a partial pass reuses them
+    std::array<PictureLayer, 4> aLayers;                // in playing order, see LayerIndex
     HMETAFILE                hPicture = nullptr;        // picture on the screen
     HMETAFILE                hExport = nullptr;         // picture of an export pass
     int                      bExportPass = 0;           // an export pass is running
@@ -69,6 +80,14 @@ struct Picture {
     int                      bStopDrawing = 0;          // the host asks the running pass to stop
     int                      bPainting = 0;             // the window is being painted
     COLORREF                 crText = 0;                // colour of the text being drawn; shadows depend on it
+
+    bool IsOpen(HDC hDC) const
+    {
+        return (pImageDC && *pImageDC == hDC) ||
+               std::any_of(aLayers.begin(), aLayers.end(), [&](auto& layer) { return layer.pDC && *layer.pDC == hDC; });
+    }
+    double UnitsPerPixelX() const { return double(nLogicalWidth) / std::max(nOutputWidth, 1); }
+    double UnitsPerPixelY() const { return double(nLogicalHeight) / std::max(nOutputHeight, 1); }
 };
 
 // Off-screen bitmap that the window is painted from.
