@@ -9,10 +9,10 @@ set(CMAKE_CXX_FLAGS_INIT "${CMAKE_C_FLAGS_INIT}")
 set(CMAKE_EXE_LINKER_FLAGS_INIT -static)
 set(CMAKE_SHARED_LINKER_FLAGS_INIT "-static -Wl,--kill-at")
 
-# zlib comes from its mingw package; libpng and libjpeg from the prefix that cmake/deps.sh fills
+# zlib comes from its mingw package
 execute_process(COMMAND ${CMAKE_C_COMPILER} -print-file-name=libz.a OUTPUT_VARIABLE zlib OUTPUT_STRIP_TRAILING_WHITESPACE)
 cmake_path(SET zlib_root NORMALIZE "${zlib}/../..")
-set(CMAKE_FIND_ROOT_PATH "${zlib_root}" "$ENV{CQPLOT_DEPS}")
+set(CMAKE_FIND_ROOT_PATH "${zlib_root}")
 set(CMAKE_FIND_ROOT_PATH_MODE_PROGRAM NEVER)
 set(CMAKE_FIND_ROOT_PATH_MODE_LIBRARY ONLY)
 set(CMAKE_FIND_ROOT_PATH_MODE_INCLUDE ONLY)

@@ -24,7 +24,7 @@ LONG CALLBACK Report(EXCEPTION_POINTERS* info)
         if (!StackWalk64(IMAGE_FILE_MACHINE_I386, process, GetCurrentThread(), &frame, &context, nullptr,
                          SymFunctionTableAccess64, SymGetModuleBase64, nullptr))
             break;
-        char buffer[sizeof(SYMBOL_INFO) + 512];
+        alignas(SYMBOL_INFO) char buffer[sizeof(SYMBOL_INFO) + 512];
         auto* symbol = reinterpret_cast<SYMBOL_INFO*>(buffer);
         symbol->SizeOfStruct = sizeof(SYMBOL_INFO);
         symbol->MaxNameLen = 511;
