@@ -27,9 +27,17 @@ public:
     void ComputeSquareExtent(int& nWidth, int& nHeight, int nSize) const; // looks square on the output
     CSelected<HFONT> SelectDataLabelFont(HDC hDC, int& nHeight, int& nWidth); // selected as long as the result lives
 
-    // ---- plot: renderers and what they share
+    // ---- plot: renderers and what they share; see plot/MethodTable.h
+    int  PartialResetImage(int nFirst, int nCount) override;
+    void PlotSubsets(const RenderPass& pass); // every axis, each clipped to its band
 
     // ---- interact: scrolling, hot spots, positions and values
+    void GetHotSpot(POINT ptClient) override;
+    void ComputeGraphLocation(POINT ptLogical); // values at a point of the plot, for the host
+    void UpdateScrollingSubsets(); // the page that the scroll bar shows becomes the one to draw
+    void UpdateScrollingPoints();
+    void InvalidateGraphArea(bool bWithXLabels);
+    void InvalidateTableArea();
 
     // scales as the host and the user set them
     AxisSettings             m_XAxis;                       // bottom X axis as set; X axis of a polar graph

@@ -161,6 +161,10 @@ public:
     void DrawTableAnnotations(int /*nWhich*/, int /*bSecondPass*/, int /*nTable*/) {} // 0 inner, 1 outer, 2 this one, 3 movable
 
     // ---- interact: hot spots, notifications, window size
+    void Notify(int nCode) const; // CQN_...; to the parent, or to the host window where that is due
+    void RequestRepaint(const RECT* prcLogical = nullptr) const; // null: the whole chart
+    bool ToLogical(POINT& pt) const; // from client pixels; false while the window has no size
+    void OnSize(UINT nType, int nWidth, int nHeight);
 
     // ---- export
 

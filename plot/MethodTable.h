@@ -1,0 +1,61 @@
+#pragma once
+
+#include "core/state/Menu.h"
+#include "plot/Renderers.h"
+
+constexpr int kHiddenMethod = 999; // the subset is neither drawn nor listed
+
+// A subset's own method may carry an offset that picks its scales.
+struct SubsetMethod {
+    int nMethod;  // without the offset
+    bool bRightY; // right Y scale of its axis
+    bool bTopX;   // top X scale
+};
+
+constexpr SubsetMethod SplitMethod(unsigned nCode)
+{
+    if (nCode >= 3000) return {int(nCode - 3000), false, true};
+    if (nCode >= 2000) return {int(nCode - 2000), true, true};
+    if (nCode >= 1000) return {int(nCode - 1000), true, false};
+    return {int(nCode), false, false};
+}
+
+enum class EndMargin { Line, Area, Bar };              // room that a point-counting X axis leaves at its ends
+enum class MethodKey { Box, Line, Point };             // in the legend
+enum class PartialRedraw { None, Points, Joined };     // Joined: from the point before the first
+
+enum MethodTraits {
+    kHatched = 1,           // hatch styles apply
+    kStackedMethod = 2,     // subsets stand on each other, against a scale of their sums
+    kPercentMethod = 4,     // and the sums fill 100 percent
+    kComparisonMethod = 8,  // comparison subsets can be drawn so
+};
+
+enum MethodOwners { kOfGraph = 1, kOfSGraph = 2, kOfPGraph = 4, kOfAll = 7 };
+
+// One way to plot subsets. To add one, write its renderer and its row.
+struct PlottingMethod {
+    int nCode;
+    int nOwners;                    // chart types that have it
+    const wchar_t* pszListText;     // in the customization dialog; null when it is not offered there
+    const wchar_t* pszMenuText;     // in the popup menu
+    int MenuItemStates::* pAllowed; // switch that offers it; null when there is none of its own
+    Renderer pRenderer;             // null: nothing is drawn
+    int nMode;                      // form of the renderer
+    int nExtraSubsets;              // further places of the draw list that an item takes
+    int nDrawOrder;                 // higher ones are drawn first, below the others
+    EndMargin margin;
+    MethodKey key;
+    PartialRedraw redraw;
+    int nTraits;
+
+    constexpr int MenuId() const { return 53010 + nCode; }
+    constexpr bool IsStacked() const { return nTraits & kStackedMethod; }
+    constexpr bool IsPercent() const { return nTraits & kPercentMethod; }
+};
+
+// What a chart type has under a code without scale offset; a method that draws nothing if it has none.
+const PlottingMethod& FindMethod(int nCode, int nObjectType);
+
+// The high/low method is called by the style of its axis.
+const wchar_t* HighLowMenuText(int nStyle);
