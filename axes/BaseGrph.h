@@ -11,6 +11,9 @@ class BaseGrph : public RBaseEnt {
 public:
     BaseGrph();
 
+    static const CRuntimeClass classBaseGrph;
+    const CRuntimeClass& GetRuntimeClass() const override { return classBaseGrph; }
+
     BOOL SetDefaults() override;
     BOOL Reinitialize() override;
     BOOL ReinitializeCustoms() override;

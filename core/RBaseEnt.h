@@ -37,6 +37,9 @@ public:
     RBaseEnt();
     ~RBaseEnt() override;
 
+    static const CRuntimeClass classRBaseEnt;
+    const CRuntimeClass& GetRuntimeClass() const override { return classRBaseEnt; }
+
     // ---- operations that the chart types override
     virtual int  AppendData() { return 1; }
     virtual void DrawCursor(HDC, DWORD) {}
@@ -52,6 +55,16 @@ public:
     virtual void BuildLegendEntries() {}
 
     // ---- core: the chart object
+    RECT GetChartRect() const; // client area, or the size of a chart without a window
+    void ApplyMinimumSize(int& nSize) const; // keeps a figure wide enough to be seen in a small picture
+    static bool IsRatioNearOne(double a, double b);
+    bool IsType(int nCode) const { return m_wObjectType == nCode; }
+    const LookSettings& Look() const { return m_Look.inForce; }
+    bool AllocateMemoryImage();
+
+    // ---- core: window messages
+    int OnCreate(CREATESTRUCTW& create);
+    LRESULT OnFitToParent(WPARAM, LPARAM);
 
     // ---- render: pass, drawing space, colours, pens, fonts, text, titles, painting
 
@@ -130,7 +143,6 @@ public:
     void DrawTitles();
 
     // Painting
-    int  OnCreate(CREATESTRUCTW& create);
     void OnPaint();
     void PlayChartMetafile(HDC hDC, HMETAFILE hPicture); // the caller sets mapping and extents
     void DrawEmptyPicture(HDC hDC) const;
@@ -166,7 +178,12 @@ public:
     bool ToLogical(POINT& pt) const; // from client pixels; false while the window has no size
     void OnSize(UINT nType, int nWidth, int nHeight);
 
-    // ---- export
+protected:
+    static const CMessageMap messageMap;
+    const CMessageMap& GetMessageMap() const override { return messageMap; }
+
+public:
+
 
     // identity
     WORD m_wObjectType = 0;     // object type code, set by the chart type

@@ -13,6 +13,18 @@ struct AreaBackground {
     int          nGradientStyle = 0;       // 0 none, 1..15 direction and form
     HBITMAP      hHostBitmap = nullptr;    // bitmap given by the host; comes before the named one
     HBITMAP      hLoadedBitmap = nullptr;  // bitmap loaded from the name
+
+    void ReleaseLoaded() // the next paint loads the name anew
+    {
+        if (hLoadedBitmap) DeleteObject(hLoadedBitmap);
+        hLoadedBitmap = nullptr;
+    }
+    void Release()
+    {
+        ReleaseLoaded();
+        if (hHostBitmap) DeleteObject(hHostBitmap);
+        hHostBitmap = nullptr;
+    }
 };
 
 // A bitmap, gradient or shadow strip that a pass has placed, to be painted under the picture.

@@ -1,0 +1,19 @@
+#include "charts/pie/PieChart.h"
+
+#include "include/cqplot.h"
+
+const CRuntimeClass PieChart::classPieChart{"PieChart", sizeof(PieChart), 1, &classRBaseEnt, [] () -> CObject* { return new PieChart; }};
+
+PieChart::PieChart()
+{
+    m_wObjectType = CQO_PIECHART;
+    m_Menu.nShowLegend = 0;
+}
+
+BOOL PieChart::SetDefaults()
+{
+    if (!RBaseEnt::SetDefaults()) return FALSE;
+    m_XData.aFloats = m_YData.aFloats; // the sample data are slices
+    m_YData.aFloats.RemoveAll();
+    return TRUE;
+}

@@ -1,0 +1,112 @@
+#include "core/ChartTypes.h"
+#include "core/Export.h"
+
+#include <memory>
+
+namespace {
+
+const CChartType* FindType(int nCode)
+{
+    for (const CChartType& type : ChartTypes())
+        if (type.nCode == nCode) return &type;
+    return nullptr;
+}
+
+struct CDeleteWhenIdle {
+    void operator()(RBaseEnt* chart) const { chart->DeleteWhenIdle(); }
+};
+using CChartOwner = std::unique_ptr<RBaseEnt, CDeleteWhenIdle>;
+
+CChartOwner CreateNew(int nCode)
+{
+    const CChartType* const type = FindType(nCode);
+    if (!type) {
+        DebugOutput(50015);
+        return nullptr;
+    }
+    CChartOwner chart(type->pCreate());
+    if (!chart->SetDefaults()) return nullptr;
+    return chart;
+}
+
+// A chart that is made again keeps its object and state, and loses its window and handle.
+CChartOwner TakeOver(int hChart)
+{
+    CChartOwner chart(App().m_Charts.Find(hChart));
+    if (!chart) return nullptr;
+    App().m_Charts.Remove(hChart);
+    chart->DestroyWindow();
+    return chart;
+}
+
+void CopyRegionalSettings(RBaseEnt& chart)
+{
+    chart.m_Regional = App().m_Regional;
+    wcscat(chart.m_Regional.sList, L" ");
+    if (App().m_nCharSet) chart.m_nCharSet = App().m_nCharSet;
+    const std::wstring letters = App().LoadText(62203);
+    letters.copy(chart.m_szUnitLetters, 16);
+    std::fill(chart.m_szUnitLetters + std::min<std::size_t>(letters.size(), 16), std::end(chart.m_szUnitLetters), L'\0');
+}
+
+void StoreWindowsVersion(RBaseEnt& chart)
+{
+    OSVERSIONINFOW version{};
+    version.dwOSVersionInfoSize = sizeof version;
+    chart.m_bWindows9x = 0;
+    if (!GetVersionExW(&version)) return;
+    chart.m_bWindows9x = version.dwPlatformId < VER_PLATFORM_WIN32_NT;
+    chart.m_nWindowsMajor = int(version.dwMajorVersion);
+    chart.m_nWindowsMinor = int(version.dwMinorVersion);
+}
+
+int Create(unsigned nTypeOrHandle, DWORD dwStyle, const RECT& rc, HWND hParent, UINT nControlId)
+{
+    CChartOwner chart = TakeOver(int(nTypeOrHandle));
+    if (!chart) chart = CreateNew(int(nTypeOrHandle));
+    if (!chart) return 0;
+
+    int handle = 0;
+    if (hParent) {
+        const CChartType& type = *FindType(chart->m_wObjectType);
+        if (!chart->Create(type.pszWindowClass, dwStyle | WS_CHILD | WS_VSCROLL | WS_HSCROLL, rc, hParent, nControlId)) return 0;
+        handle = int(INT_PTR(chart->GetSafeHwnd()));
+    } else {
+        const LONGLONG width = LONGLONG(rc.right) - rc.left, height = LONGLONG(rc.bottom) - rc.top;
+        if (width >= 1 && width <= 4999 && height >= 1 && height <= 4999) {
+            chart->m_Picture.nOutputWidth = int(width);
+            chart->m_Picture.nOutputHeight = int(height);
+            chart->m_Picture.szOwn = {};
+        }
+        handle = App().m_Charts.FindFreeKey();
+        if (!handle) return 0;
+    }
+    CopyRegionalSettings(*chart);
+    StoreWindowsVersion(*chart);
+    App().m_Charts.Add(handle, chart.get());
+    chart.release();
+    return handle;
+}
+
+} // namespace
+
+int CQCALL CQcreate(unsigned nTypeOrHandle, DWORD dwStyle, const RECT* pRect, HWND hParent, UINT nControlId)
+{
+    return Guarded(0, [&] {
+        if (!pRect || !nControlId) {
+            DebugOutput(50014);
+            return 0;
+        }
+        return Create(nTypeOrHandle, dwStyle, *pRect, hParent, nControlId);
+    });
+}
+
+int CQCALL CQdestroy(int hChart)
+{
+    return Guarded(0, [&] {
+        App().m_HelpIds.clear();
+        const CChartOwner chart = TakeOver(hChart);
+        if (!chart) DebugOutput(50009);
+        return int(chart != nullptr);
+    });
+}

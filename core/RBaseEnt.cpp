@@ -1,0 +1,145 @@
+#include "core/RBaseEnt.h"
+
+#include "core/Arithmetic.h"
+#include "core/Module.h"
+#include "include/cqplot.h"
+
+#include <objidl.h>
+
+#include <gdiplus.h>
+
+#include <cmath>
+
+const CRuntimeClass RBaseEnt::classRBaseEnt{"RBaseEnt", sizeof(RBaseEnt), 1, &classCObject, nullptr};
+
+namespace {
+
+constexpr int kColorCycles = 10;
+
+constexpr CMessageRow kMessages[] = {
+    On<RBaseEnt, &RBaseEnt::OnCreate>(WM_CREATE),
+    On<RBaseEnt, &RBaseEnt::OnFitToParent>(CQM_FITTOPARENT),
+};
+
+} // namespace
+
+const CMessageMap RBaseEnt::messageMap{&CWnd::messageMap, kMessages};
+
+RBaseEnt::RBaseEnt()
+{
+    Gdiplus::GdiplusStartupInput input;
+    Gdiplus::GdiplusStartup(&m_ulGdiplusToken, &input, nullptr);
+}
+
+RBaseEnt::~RBaseEnt()
+{
+    for (const HotSpot& spot : m_HotSpots.aData)
+        if (spot.rcArea.top == 1 && spot.rcArea.right == 2 && spot.rcArea.bottom == 3) DeleteObject(HGDIOBJ(INT_PTR(spot.rcArea.left)));
+    for (AreaBackground* area : {&m_DeskBackground, &m_TableBackground}) area->Release();
+    for (AreaBackground& area : m_aGraphBackground) area.Release();
+    if (m_Dialogs.hMaximizeState) GlobalFree(m_Dialogs.hMaximizeState);
+    if (m_Menus.hPopup) DestroyMenu(m_Menus.hPopup);
+    for (HMETAFILE picture : {m_Picture.hPicture, m_Picture.hExport})
+        if (picture) DeleteMetaFile(picture);
+    for (PictureLayer& layer : m_Picture.aLayers)
+        if (layer.) DeleteMetaFile(layer.);
+    if (m_MemoryImage.hDC) DeleteDC(m_MemoryImage.hDC);
+    if (m_MemoryImage.hBitmap) DeleteObject(m_MemoryImage.hBitmap);
+    for (HCURSOR cursor : m_MouseCursors.ahLibrary)
+        if (cursor) DestroyCursor(cursor);
+    DeleteGdiCache();
+    if (m_ulGdiplusToken) Gdiplus::GdiplusShutdown(m_ulGdiplusToken);
+}
+
+BOOL RBaseEnt::SetDefaults()
+{
+    m_aAngleList = {315, 270, 275, 355, 0, 180, 175, 225, 185, 265, 45, 85, 5, 135, 95};
+    for (float* factor : {&m_FontFactors.fTopLines, &m_FontFactors.fBottomLines, &m_FontFactors.fAxisLabels, &m_FontFactors.fPrompt,
+                          &m_FontFactors.fAxisTitles})
+        if (*factor == 0.0f || *factor > 5.0f) *factor = 1.0f;
+    m_YData.aFloats = {100, 150, 75, 175};
+
+    static constexpr COLORREF colors[] = {
+        Rgb(0, 128, 0), Rgb(0, 0, 128), Rgb(128, 0, 0),   Rgb(128, 0, 128), Rgb(128, 128, 0), Rgb(0, 128, 128), Rgb(128, 128, 128), Rgb(0, 255, 0),
+        Rgb(255, 0, 0), Rgb(255, 0, 255), Rgb(255, 255, 0), Rgb(0, 255, 255), Rgb(0, 0, 255), Rgb(192, 192, 192), Rgb(255, 255, 255), Rgb(80, 80, 80)};
+    static constexpr COLORREF greys[] = {Rgb(255, 255, 255), Rgb(192, 192, 192), Rgb(128, 128, 128), Rgb(85, 85, 85)};
+    for (int n = 0; n < kColorCycles * int(std::size(colors)); ++n) {
+        m_aSubsetColors.Add(colors[n % std::size(colors)]);
+        m_aSubsetMonoColors.Add(greys[n % std::size(greys)]);
+    }
+    return TRUE;
+}
+
+RECT RBaseEnt::GetChartRect() const
+{
+    const Picture& p = m_Picture; // an export leaves its own size in the output fields
+    RECT rc{0, 0, p.szOwn.cx ? int(p.szOwn.cx) : p.nOutputWidth, p.szOwn.cy ? int(p.szOwn.cy) : p.nOutputHeight};
+    GetClientRect(rc);
+    return rc;
+}
+
+void RBaseEnt::ApplyMinimumSize(int& nSize) const
+{
+    const int pixels = m_Render.nMinimumSizeMode == 1 ? 1 : m_Render.nMinimumSizeMode == 2 ? 3 : m_Render.nMinimumSizeMode == 3 ? 5 : 0;
+    const int width = m_Picture.nLogicalWidth;
+    if (!pixels || width >= m_Render.nSmallWidth) return;
+    const float least = float(pixels) / float(m_Picture.nOutputWidth);
+    if (float(nSize) / float(width) < least) nSize = ToInt(float(std::ceil(double(width) * pixels / m_Picture.nOutputWidth)));
+}
+
+bool RBaseEnt::IsRatioNearOne(double a, double b)
+{
+    const double ratio = a / b;
+    return (ratio > 1.0 ? ratio - 1.0 : 1.0 - ratio) < double(1e-10f);
+}
+
+int RBaseEnt::OnCreate(CREATESTRUCTW&)
+{
+    Reinitialize();
+    const LRESULT result = Default();
+    if (result) DebugOutput(50002);
+    for (int n = 0; n < 5; ++n) { // the last two, for moving tables, are always the built-in ones
+        const HINSTANCE module = n < 3 ? App().GetResourceHandle() : App().m_hInstance;
+        if (m_MouseCursors.ahLibrary[n]) DestroyCursor(m_MouseCursors.ahLibrary[n]);
+        m_MouseCursors.ahLibrary[n] = LoadCursorW(module, MAKEINTRESOURCEW(1580 + n));
+    }
+    m_MouseCursors.nHotSpot = int(INT_PTR(m_MouseCursors.ahLibrary[0]));
+    m_MouseCursors.nZoom = int(INT_PTR(m_MouseCursors.ahLibrary[1]));
+    m_MouseCursors.nZoomTooSmall = int(INT_PTR(m_MouseCursors.ahLibrary[2]));
+    return int(result);
+}
+
+// The chart keeps its place on a page as its parent grows and shrinks.
+LRESULT RBaseEnt::OnFitToParent(WPARAM, LPARAM)
+{
+    RECT parent{};
+    ::GetClientRect(GetParent(), &parent);
+    if (!m_nPageWidth) DebugOutput(50003);
+    if (!m_nPageHeight) DebugOutput(50004);
+    const float sx = m_nPageWidth ? float(parent.right) / float(m_nPageWidth) : 1.0f;
+    const float sy = m_nPageHeight ? float(parent.bottom) / float(m_nPageHeight) : 1.0f;
+    MoveWindow({Scale(m_rcPageRect.left, sx), Scale(m_rcPageRect.top, sy), Scale(m_rcPageRect.right, sx), Scale(m_rcPageRect.bottom, sy)}, false);
+    return 0;
+}
+
+int RBaseEnt::GetCustomizePageIndex(int nPageId)
+{
+    const bool pie = IsType(CQO_PIECHART);
+    const struct {
+        int id;
+        int present;
+    } pages[] = {
+        {CQP_bGENERALPAGE, pie ? m_Dialogs.bPieGeneralPage : m_Dialogs.bGeneral3DPage},
+        {CQP_bPLOTPAGE, pie ? m_Dialogs.bSlicesPage : m_Dialogs.bMorePage},
+        {CQP_bFONTPAGE, m_Dialogs.bFontPage},
+        {CQP_bCOLORPAGE, m_Dialogs.bColorPage},
+        {CQP_bSTYLEPAGE, m_Dialogs.bStylePage},
+    };
+    int index = 0;
+    for (const auto& page : pages) {
+        if (!page.present) continue;
+        if (page.id == nPageId) return index;
+        ++index;
+    }
+    return 0;
+}

@@ -1,0 +1,40 @@
+#include "core/Export.h"
+
+void CQCALL CQDebugOutput(UINT nId)
+{
+    Guarded(0, [&] { return DebugOutput(nId), 0; });
+}
+
+int CQCALL CQgethelpcontext(HWND hControl)
+{
+    return Guarded(0, [&] {
+        const auto at = App().m_HelpIds.find(hControl);
+        return at == App().m_HelpIds.end() ? 0 : int(at->second);
+    });
+}
+
+BOOL CQCALL CQfilterdllmsg(MSG* pMessage)
+{
+    return Guarded(FALSE, [&]() -> BOOL { return pMessage && App().PreTranslateMessage(*pMessage); });
+}
+
+int CQCALL CQprocessdllidle()
+{
+    return Guarded(0, [] {
+        for (long n = 0; App().OnIdle(n); ++n) {}
+        return 0;
+    });
+}
+
+int CQCALL CQallocateindmemory(int hChart)
+{
+    return OnChart(hChart, 0, [](RBaseEnt& chart) { return int(chart.AllocateMemoryImage()); });
+}
+
+// Old hosts call these; they have nothing left to do.
+int CQCALL CQgetgraph(int, int) { return 1; }
+int CQCALL CQsetgraph(int, int) { return 1; }
+int CQCALL CQgetsgraph(int, int) { return 1; }
+int CQCALL CQsetsgraph(int, int) { return 1; }
+int CQCALL CQgetpiechart(int, int) { return 1; }
+int CQCALL CQsetpiechart(int, int) { return 1; }
