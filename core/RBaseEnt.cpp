@@ -41,8 +41,6 @@ RBaseEnt::~RBaseEnt()
     if (m_Menus.hPopup) DestroyMenu(m_Menus.hPopup);
     for (HMETAFILE picture : {m_Picture.hPicture, m_Picture.hExport})
         if (picture) DeleteMetaFile(picture);
-    for (PictureLayer& layer : m_Picture.aLayers)
-        if (layer.) DeleteMetaFile(layer.);
     if (m_MemoryImage.hDC) DeleteDC(m_MemoryImage.hDC);
     if (m_MemoryImage.hBitmap) DeleteObject(m_MemoryImage.hBitmap);
     for (HCURSOR cursor : m_MouseCursors.ahLibrary)
