@@ -61,6 +61,10 @@ public:
     bool IsType(int nCode) const { return m_wObjectType == nCode; }
     const LookSettings& Look() const { return m_Look.inForce; }
     bool AllocateMemoryImage();
+    int DataCell(int nSubset, int nPoint) const // place of a value in m_XData, m_YData and m_ZData
+    {
+        return m_bSubsetMajor ? nSubset * m_nPoints + nPoint : nPoint * m_nSubsets + nSubset;
+    }
 
     // ---- core: window messages
     int OnCreate(CREATESTRUCTW& create);

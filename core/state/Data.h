@@ -3,10 +3,20 @@
 #include "core/NumberArrays.h"
 #include "core/state/Basics.h"
 
+#include <cmath>
+
 // One column of the data, subsets x points values, in the precision the host gave.
 struct DataColumn {
     NCFloatArray  aFloats;           // values in single precision, subsets x points
     NCDoubleArray aDoubles;          // values in double precision
     int           bUseDoubles = 0;   // the doubles are in use, not the floats
     double        dNullValue = 0.0;  // value that marks missing data
+
+    double GetAt(int n) const { return bUseDoubles ? aDoubles.GetAt(n) : double(aFloats.GetAt(n)); }
+    int    GetSize() const { return bUseDoubles ? aDoubles.GetSize() : aFloats.GetSize(); }
+    // A null value such as 0.1 must also be found among floats.
+    bool IsMissing(double dValue) const
+    {
+        return dValue == dNullValue || !std::isfinite(dValue) || (!bUseDoubles && float(dValue) == float(dNullValue));
+    }
 };
