@@ -1,0 +1,104 @@
+#include "axes/NumberText.h"
+
+#include "core/Arithmetic.h"
+#include "core/RBaseEnt.h"
+
+#include <charconv>
+#include <numeric>
+
+namespace {
+
+template <class... Format> std::wstring ToText(double dValue, Format... format)
+{
+    char buffer[512]; // the longest double has 309 digits before its point
+    const auto [end, error] = std::to_chars(buffer, std::end(buffer), dValue, format...);
+    return error == std::errc() ? std::wstring(buffer, end) : std::wstring();
+}
+
+// Decimals that are multiples of a half, a quarter ... a 64th become a fraction.
+bool WriteFraction(std::wstring& strNumber, double dStep)
+{
+    const double denominator = 1.0 / dStep;
+    if (denominator != 2 && denominator != 4 && denominator != 8 && denominator != 16 && denominator != 32 && denominator != 64) return false;
+    const std::size_t point = strNumber.find(L'.');
+    if (point == std::wstring::npos) return false;
+    double fraction = 0;
+    for (std::size_t i = strNumber.size() - 1; i > point; --i) fraction = (fraction + (strNumber[i] - L'0')) / 10;
+    const int parts = ToInt(fraction / dStep);
+    strNumber.resize(point);
+    if (parts) {
+        const int common = std::gcd(parts, int(denominator));
+        strNumber += L' ' + std::to_wstring(parts / common) + L'/' + std::to_wstring(int(denominator) / common);
+    }
+    return true;
+}
+
+wchar_t FirstOf(std::wstring_view text)
+{
+    return text.empty() ? 0 : text.front();
+}
+
+} // namespace
+
+std::wstring FixedText(double dValue, int nDecimals)
+{
+    return ToText(dValue, std::chars_format::fixed, std::max(nDecimals, 0));
+}
+
+std::wstring SignificantText(double dValue, int nDigits)
+{
+    return ToText(dValue, std::chars_format::general, nDigits);
+}
+
+void GroupThousands(std::wstring& strNumber, wchar_t cSeparator)
+{
+    if (!cSeparator) return;
+    const std::size_t first = strNumber.starts_with(L'-');
+    std::size_t end = std::min(strNumber.find(L'.'), strNumber.size());
+    for (int group = 0; group < 3 && end > first + 3; ++group) {
+        end -= 3;
+        strNumber.insert(end, 1, cSeparator);
+    }
+}
+
+std::wstring ExponentText(int nExponent, std::wstring_view letters, bool bPlain)
+{
+    if (!nExponent) return {};
+    if (bPlain || nExponent < -12 || nExponent > 12) return L'e' + std::to_wstring(nExponent);
+    const int place = nExponent / 3 + 4;
+    const std::size_t at = std::size_t(2 * (place > 3 ? place - 1 : place));
+    return at < letters.size() ? std::wstring(1, letters[at]) : std::wstring();
+}
+
+std::wstring FormatNumber(double dValue, const NumberStyle& style)
+{
+    std::wstring text = FixedText(dValue, style.nDecimals);
+    if (!(style.dFractionStep > 0 && WriteFraction(text, style.dFractionStep))) GroupThousands(text, style.cThousands);
+    // A separator may itself be a point: the decimal point is the last one, if there are decimals.
+    if (const std::size_t point = style.nDecimals > 0 ? text.rfind(L'.') : std::wstring::npos; point != std::wstring::npos && style.cDecimal)
+        text[point] = style.cDecimal;
+    text.insert(0, style.prefix);
+    if (dValue != 0) text += ExponentText(style.nExponent, style.letters, style.bPlainExponent);
+    return text += style.suffix;
+}
+
+NumberStyle ChartNumberStyle(const RBaseEnt& chart, int nDecimals)
+{
+    NumberStyle style;
+    style.nDecimals = nDecimals;
+    style.cDecimal = FirstOf(chart.m_Regional.sDecimal);
+    style.letters = std::wstring_view(chart.m_szUnitLetters, 16);
+    return style;
+}
+
+NumberStyle AxisNumberStyle(const RBaseEnt& chart, const AxisSettings& axis, const ParsedMask& mask, int nDecimals, int nExponent)
+{
+    NumberStyle style = ChartNumberStyle(chart, nDecimals);
+    const std::wstring_view text = axis.strLabelMask;
+    if (text.find(L',') != text.npos) style.cThousands = FirstOf(chart.m_Regional.sThousand);
+    if (mask.nPrefix > 0) style.prefix = text.substr(0, mask.nPrefix);
+    if (mask.nSuffix > 0) style.suffix = text.substr(text.size() - std::min(text.size(), std::size_t(mask.nSuffix)));
+    style.nExponent = nExponent;
+    style.bPlainExponent = axis.nExponentMode != 0;
+    return style;
+}
