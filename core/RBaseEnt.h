@@ -19,11 +19,13 @@
 #include "core/state/Tables.h"
 #include "core/state/Text.h"
 #include "render/AreaBox.h"
+#include "render/FontCache.h"
 #include "render/GdiCache.h"
 #include "render/LabelPlace.h"
 #include "render/LineTypes.h"
 #include "render/PlaybackTables.h"
 #include "render/RenderPass.h"
+#include "render/TextSize.h"
 
 #include <string>
 #include <string_view>
@@ -88,6 +90,10 @@ public:
     void BeginRender(int& nMode, int& nWidth, int& nHeight);
     void EndRender(int nMode);
     void FreeRenderMetafiles();
+    LayoutResult RunLayout(const RenderPass& pass);
+    void DrawLayers(const RenderPass& pass);
+    void DeleteDataHotSpots();
+    void CatchUp(); // renders what is pending, when the host leaves that to the chart
 
     // Where a layer is drawn: its own metafile, or the whole image in an export pass. Null when
     // this pass does not draw the layer.
@@ -126,12 +132,15 @@ public:
 
     // Fonts and measuring; widths are in logical units
     CFont CreateChartFont(int nHeight, int nWidth, const FontChoice& font, int nEscapement = 0, int nCharSet = -1) const; // -1: m_nCharSet
+    HFONT GetMeasuringFont(int nHeight, int nWidth, const FontChoice& font); // kept for the pass; see TextRuler
+    void  StopMeasuring();
     int   MeasureTextWidth(const TextFontSpec& spec);    // 0 for heights outside 1 to 1000
     int   MeasureTextWidthGdi(const TextFontSpec& spec); // the same, never through GDI+
     int   FindWidestSubsetLabel(bool bTableFont, bool bLegendSubsets = false); // index
     int   MeasureWidestSubsetLabel(bool bTableFont, bool bLegendSubsets = false);
     int   FindWidestPointLabel(); // index
     int   MeasureWidestPointLabel();
+    bool  HasPointLabelLines() const;
     void  FitFontToWidth(int& nHeight, int& nWidth, int nMaxWidth, std::wstring_view text, int nExtraX, const FontChoice& font);
     SIZE  CalcTextMetrics(const TextMetricsRequest& request);
 
@@ -143,6 +152,7 @@ public:
 
     // First steps of a layout, and the titles
     void ComputeBaseMetrics(int nWidth, int nHeight);
+    FixedTextRule GetFixedTextRule(double dShape) const;
     void ReserveTitleSpace();
     void DrawTitles();
 
@@ -150,6 +160,12 @@ public:
     void OnPaint();
     void PlayChartMetafile(HDC hDC, HMETAFILE hPicture); // the caller sets mapping and extents
     void DrawEmptyPicture(HDC hDC) const;
+    void SetPictureMapping(HDC hDC, const RECT& rc) const;
+    void PaintDirectly(HDC hDC, const RECT& rc);
+    bool PaintFromMemory(HDC hDC, const RECT& rc);
+    void PaintWhatWasMissed();
+    bool AllocateMemoryImage(); // the size of the chart, nothing drawn yet
+    void FreeMemoryImage();
 
     // ---- render: players, area boxes, gradients, legend, backgrounds, label placement
     BOOL PlayMetafileGdi(HDC hDC, HMETAFILE hPicture);       // render mode 1; the caller sets mapping and extents
@@ -342,6 +358,7 @@ public:
 
     // drawing resources
     GdiCache       m_GdiCache;            // pens and brushes made for the current pass
+    FontCache      m_MeasuringFonts;      // fonts that the current pass measures in
     MemoryImage    m_MemoryImage;         // off-screen bitmap that the window is painted from
     PlaybackTables m_Playback;            // object tables of the picture players
     ULONG_PTR      m_ulGdiplusToken = 0;  // GDI+ start-up of this chart

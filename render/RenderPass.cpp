@@ -1,0 +1,236 @@
+#include "render/RenderPass.h"
+
+#include "core/Module.h"
+#include "core/RBaseEnt.h"
+#include "render/PictureJoin.h"
+
+#include <new>
+
+namespace {
+
+constexpr int kMetafileSpace = 5000; // a picture of this width fits any output
+constexpr int kExportMode = 9;
+constexpr int kFarthest = 32767; // coordinates of a metafile have 16 bits
+
+// The modes that draw a layer anew: 0 all, 1 plot and legend, 2 plot and overlay.
+constexpr bool kDrawn[4][3] = {
+    {true, true, true},   // plot
+    {true, false, false}, // frame
+    {true, true, false},  // legend
+    {true, false, true},  // overlay
+};
+
+struct PictureSize {
+    int nWidth, nHeight;
+};
+
+bool IsUsable(PictureSize size)
+{
+    if (size.nWidth <= 0 || size.nHeight <= 0 || size.nWidth > kFarthest || size.nHeight > kFarthest) return false;
+    const double ratio = double(size.nWidth) / size.nHeight;
+    return ratio <= 10.0 && ratio >= double(0.33f);
+}
+
+PictureSize GetOwnSize(const RBaseEnt& chart)
+{
+    RECT rc{};
+    if (chart.m_hWndHost && IsWindow(chart.m_hWndHost)) {
+        GetClientRect(chart.m_hWndHost, &rc);
+        return {int(rc.right), int(rc.bottom)};
+    }
+    if (chart.CWnd::GetClientRect(rc)) return rc.right < 50 || rc.bottom < 50 ? PictureSize{500, 500} : PictureSize{int(rc.right), int(rc.bottom)};
+    if (chart.m_Picture.szOwn.cx) return {int(chart.m_Picture.szOwn.cx), int(chart.m_Picture.szOwn.cy)};
+    return {chart.m_Picture.nOutputWidth, chart.m_Picture.nOutputHeight};
+}
+
+// What was asked for where that makes a picture, else the size of the chart. Exporters have checked theirs.
+PictureSize SettleSize(const RBaseEnt& chart, PictureSize asked, bool bExport)
+{
+    if (bExport && std::min(asked.nWidth, asked.nHeight) > 0 && std::max(asked.nWidth, asked.nHeight) <= kFarthest) return asked;
+    if (IsUsable(asked)) return {std::max(asked.nWidth, 75), std::max(asked.nHeight, 75)};
+    const PictureSize own = GetOwnSize(chart);
+    if (own.nWidth <= 0 || own.nHeight <= 0) return {kMetafileSpace, kMetafileSpace};
+    return {std::max(own.nWidth, 50), std::max(own.nHeight, 50)};
+}
+
+std::unique_ptr<CMetaFileDC> StartRecording()
+{
+    auto pDC = std::make_unique<CMetaFileDC>();
+    if (!*pDC) throw std::bad_alloc();
+    return pDC;
+}
+
+// No object of the chart stays selected at the end of a recording.
+HMETAFILE StopRecording(std::unique_ptr<CMetaFileDC>& pDC)
+{
+    for (int object : {BLACK_PEN, WHITE_BRUSH, SYSTEM_FONT}) SelectObject(*pDC, GetStockObject(object));
+    const HMETAFILE hPicture = pDC->Close();
+    pDC.reset();
+    if (!hPicture) throw std::bad_alloc();
+    return hPicture;
+}
+
+void Drop(HMETAFILE& hPicture)
+{
+    if (hPicture) DeleteMetaFile(std::exchange(hPicture, nullptr));
+}
+
+} // namespace
+
+HDC RBaseEnt::LayerDC(LayerIndex nLayer) const
+{
+    const auto& pDC = m_Picture.bExportPass ? m_Picture.pImageDC : m_Picture.aLayers[nLayer].pDC;
+    return pDC ? HDC(*pDC) : nullptr;
+}
+
+void RBaseEnt::BeginRender(int& nMode, int& nWidth, int& nHeight)
+{
+    Picture& picture = m_Picture;
+    m_GraphAnnotations.bPlaced = 0;
+    picture.bGdiplusText = m_Render.nMode == 2 || (m_Render.nMode == 1 && m_Render.bAntiAliasedText);
+    m_aGradientSubsets.RemoveAll();
+    m_anAxisBarFill.RemoveAll();
+    DeleteDataHotSpots();
+    m_aPlacements.clear();
+    if (m_bBitmapGradientMode || m_Render.nMode == 2) m_MemoryImage.bUse = 1;
+
+    picture.bExportPass = nMode == kExportMode;
+    if (!picture.bExportPass) m_MemoryImage.bOutOfDate = 1;
+    const PictureSize size = SettleSize(*this, {nWidth, nHeight}, picture.bExportPass);
+    // What a partial pass leaves as it is must have been laid out for the same picture.
+    const bool same = !picture.szOwn.cx && size.nWidth == picture.nLogicalWidth && size.nHeight == picture.nLogicalHeight &&
+                      !picture.aLayers[kFrameLayer].aRecords.empty();
+    if (nMode < 1 || nMode > 2 || !same) nMode = 0;
+    if (!picture.bExportPass)
+        picture.szOwn = {};
+    else if (!picture.szOwn.cx)
+        picture.szOwn = {picture.nOutputWidth, picture.nOutputHeight};
+    nWidth = picture.nLogicalWidth = picture.nOutputWidth = size.nWidth;
+    nHeight = picture.nLogicalHeight = picture.nOutputHeight = size.nHeight;
+    picture.fPixelAspect = nWidth == kMetafileSpace ? float(nWidth) / float(nHeight) : 1.0f;
+    Drop(picture.bExportPass ? picture.hExport : picture.hPicture);
+
+    StopMeasuring();
+    picture.pImageDC = StartRecording();
+    if (nWidth == kMetafileSpace || m_ExportPass.bMetafileExtents || m_Render.bAnisotropic) {
+        SetWindowOrgEx(*picture.pImageDC, 0, 0, nullptr);
+        SetWindowExtEx(*picture.pImageDC, nWidth, nHeight, nullptr);
+    }
+    for (int n = 0; n < 4; ++n)
+        if (!picture.bExportPass && kDrawn[n][nMode]) picture.aLayers[n].pDC = StartRecording();
+}
+
+// Layers that this pass did not draw come from the last one.
+void RBaseEnt::EndRender(int nMode)
+{
+    Picture& picture = m_Picture;
+    m_ExportPass.bPrintImagePass = 0;
+    HMETAFILE hImage = StopRecording(picture.pImageDC);
+    if (picture.bExportPass) {
+        picture.hExport = hImage;
+    } else {
+        const PictureBytes extents = GetPictureBytes(hImage);
+        Drop(hImage);
+        const PictureBytes* parts[5] = {&extents};
+        for (int n = 0; n < 4; ++n) {
+            PictureLayer& layer = picture.aLayers[n];
+            if (kDrawn[n][nMode]) {
+                HMETAFILE hLayer = StopRecording(layer.pDC);
+                layer.aRecords = GetPictureBytes(hLayer);
+                Drop(hLayer);
+            }
+            parts[n + 1] = &layer.aRecords;
+        }
+        picture.hPicture = JoinPictures(parts);
+        if (!picture.hPicture) throw std::bad_alloc();
+    }
+    StopMeasuring();
+    picture.bStopDrawing = 0;
+}
+
+void RBaseEnt::FreeRenderMetafiles()
+{
+    Drop(m_Picture.hPicture);
+    Drop(m_Picture.hExport);
+    for (PictureLayer& layer : m_Picture.aLayers) layer = {};
+    m_Picture.pImageDC.reset();
+    StopMeasuring();
+    m_bReadyToRender = 0;
+}
+
+void RBaseEnt::DeleteDataHotSpots()
+{
+    for (const HotSpot& spot : m_HotSpots.aData)
+        if (spot.rcArea.top == 1 && spot.rcArea.right == 2 && spot.rcArea.bottom == 3) DeleteObject(HRGN(INT_PTR(spot.rcArea.left)));
+    m_HotSpots.aData.RemoveAll();
+}
+
+// Each attempt starts from the picture less its titles and outer tables.
+LayoutResult RBaseEnt::RunLayout(const RenderPass& pass)
+{
+    m_bCurFixedFontSize = m_bFixedFontSize;
+    m_Look.inForce.nFontSize = (m_bCustomized ? m_Look.user : m_Look.host).nFontSize;
+    for (int attempt = 0; attempt < MaxLayoutAttempts(); ++attempt) {
+        ComputeBaseMetrics(pass.nWidth, pass.nHeight);
+        ReserveTitleSpace();
+        MeasureTableAnnotations(1, 0, 0);
+        const LayoutResult result = LayoutPicture(pass);
+        if (result != LayoutResult::Again) return result;
+    }
+    return LayoutResult::Stop;
+}
+
+void RBaseEnt::DrawLayers(const RenderPass& pass)
+{
+    PreparePass(pass);
+    if (!pass.IsFull())
+        ReuseLayout(pass);
+    else if (RunLayout(pass) == LayoutResult::Stop)
+        return;
+    SnapRectToPixels(m_rcPlot);
+    DrawPlot(pass);
+    if (pass.IsFull()) {
+        DrawTitles();
+        DrawTableAnnotations(1, 0, 0);
+    }
+    DrawFrame(pass);
+    if (pass.IsFull()) DrawTableAnnotations(3, 0, 0);
+}
+
+// A host's answer to a label request runs inside the pass, and may ask for another one: that is left
+// to the next paint. So is painting the window.
+int RBaseEnt::ResetImage(int nMode, int nWidth, int nHeight)
+{
+    if (IsRendering()) {
+        m_bNeedResetImage = 1;
+        return 0;
+    }
+    const CRunning running(*this);
+    if (MustReinitialize()) {
+        DebugOutput(UINT(ReinitializeDiagnostic()));
+        Reinitialize();
+    }
+    m_bNeedResetImage = 0;
+    if (!m_bReadyToRender) {
+        m_MemoryImage.bOutOfDate = 1;
+        FreeRenderMetafiles();
+        return 0;
+    }
+
+    RenderPass pass{nMode, nWidth, nHeight};
+    bool drawn = false;
+    m_Picture.bRendering = true;
+    try {
+        BeginRender(pass.nMode, pass.nWidth, pass.nHeight);
+        DrawLayers(pass);
+        EndRender(pass.nMode);
+        drawn = true;
+    } catch (...) {
+        FreeRenderMetafiles();
+    }
+    FinishPass(pass);
+    m_Picture.bRendering = false;
+    m_Picture.bExportPass = 0;
+    PaintWhatWasMissed();
+    return drawn;
+}

@@ -1,0 +1,124 @@
+#include "core/RBaseEnt.h"
+
+#include "core/Arithmetic.h"
+
+namespace {
+
+// Hot spots of titles.
+enum TitleKind { kMainTitle = 11, kSubTitle, kTopLine, kBottomLine };
+
+struct TitleFont {
+    FontChoice choice;
+    int        nCharSet = -1;
+    int        nHeight = 0;
+    int        nWidth = 0;
+};
+
+// Draws titles from the top of the picture down. A separator character splits a title into a left, a
+// centred and a right part; without a second one only the left part shows.
+class TitlePainter {
+public:
+    TitlePainter(RBaseEnt& chart, HDC hDC)
+        : m_chart(chart), m_hDC(hDC), m_cSeparator(chart.m_nSeparatorChar ? wchar_t(chart.m_nSeparatorChar) : L'|'),
+          m_y(chart.m_TextSizes.rcMargin.top)
+    {
+    }
+
+    // Fits the title to the picture; a long one may lose characters instead of getting smaller than dLeast.
+    void DrawTitle(std::wstring text, TitleFont& font, int nRow, double dLeast, TitleKind kind)
+    {
+        const int room = Scale(m_chart.m_Picture.nLogicalWidth, 0.98f);
+        const TitleFont full = font;
+        m_chart.FitFontToWidth(font.nHeight, font.nWidth, room, text, 2, font.choice);
+        const bool shorten = m_chart.m_bShortenTitles && text.find(m_cSeparator) == text.npos;
+        for (int dropped = 0; shorten && dropped < 100 && !text.empty() && font.nHeight < dLeast * full.nHeight; ++dropped) {
+            text.pop_back();
+            font = full;
+            m_chart.FitFontToWidth(font.nHeight, font.nWidth, room, text, 2, font.choice);
+        }
+        DrawParts(text, font, m_y + (nRow - font.nHeight) / 2, kind, 0);
+        m_y += nRow;
+    }
+
+    // The first of the lines at the bottom is the lowest.
+    void DrawLines(const NCStringArray& lines, float fFactor, TitleKind kind)
+    {
+        const int height = Scale(m_chart.m_TextSizes.nTextHeight, fFactor);
+        const TitleFont font{m_chart.Look().SubTitleFont, -1, height, Scale(m_chart.m_TextSizes.nTextWidth, fFactor)};
+        int y = kind == kTopLine ? m_y : int(m_chart.m_TextSizes.rcMargin.bottom) - height;
+        for (int n = 0; n < lines.GetSize(); ++n, y += kind == kTopLine ? height : -height)
+            DrawParts(lines.GetStringAt(n), font, y, kind, n);
+    }
+
+private:
+    void DrawParts(std::wstring_view text, const TitleFont& font, int y, TitleKind kind, int nLine) const
+    {
+        const CSelected selected(m_hDC, m_chart.CreateChartFont(font.nHeight, font.nWidth, font.choice, 0, font.nCharSet));
+        const int width = m_chart.m_Picture.nLogicalWidth;
+        const RECT& margin = m_chart.m_TextSizes.rcMargin;
+        const auto draw = [&](std::wstring_view part, UINT nAlign, int x, int nPart) {
+            SetTextAlign(m_hDC, nAlign);
+            m_chart.DrawChartText(m_hDC, x, y, part, font.choice.bBold);
+            AddHotSpot(part, font, nAlign, x, y, {{}, kind, nLine, nPart});
+        };
+        const std::size_t first = text.find(m_cSeparator);
+        if (first == text.npos) return draw(text, TA_CENTER, width / 2, 0);
+        draw(text.substr(0, first), TA_LEFT, margin.left, 0);
+        const std::size_t second = text.find(m_cSeparator, first + 1);
+        if (second == text.npos) return;
+        draw(text.substr(first + 1, second - first - 1), TA_CENTER, width / 2, 1);
+        if (second + 1 < text.size()) draw(text.substr(second + 1), TA_RIGHT, margin.right - Scale(width, 0.002f), 2);
+    }
+
+    void AddHotSpot(std::wstring_view part, const TitleFont& font, UINT nAlign, int x, int y, HotSpot spot) const
+    {
+        if (!(spot.nType < kTopLine ? m_chart.m_HotSpots.bTitles : m_chart.m_HotSpots.bTitleLines)) return;
+        const int width = m_chart.MeasureTextWidth({font.nHeight, font.nWidth, font.choice, part, 1});
+        const int left = nAlign == TA_CENTER ? x - width / 2 : nAlign == TA_RIGHT ? x - width : x;
+        spot.rcArea = {left, y, left + width, y + font.nHeight};
+        m_chart.m_HotSpots.aLabels.Add(spot);
+    }
+
+    RBaseEnt& m_chart;
+    HDC m_hDC;
+    wchar_t m_cSeparator;
+    int m_y;
+};
+
+// The face of the main title may carry a character set of its own: "face|128".
+TitleFont MainTitleFont(const RBaseEnt& chart)
+{
+    TitleFont font{chart.Look().MainTitleFont, -1, chart.m_TextSizes.nMainTitleHeight, chart.m_TextSizes.nMainTitleWidth};
+    std::wstring& face = font.choice.strFace;
+    const std::size_t mark = face.find(chart.m_nSeparatorChar ? wchar_t(chart.m_nSeparatorChar) : L'|');
+    if (mark != face.npos) {
+        font.nCharSet = BYTE(_wtoi(face.c_str() + mark + 1));
+        face.resize(mark);
+    }
+    return font;
+}
+
+} // namespace
+
+void RBaseEnt::DrawTitles()
+{
+    const HDC hDC = FrameDC();
+    if (!hDC) return;
+    SetCurrentTextColor(hDC, m_Colors.crDeskFore);
+    SetBkMode(hDC, TRANSPARENT);
+
+    TitlePainter painter(*this, hDC);
+    const TextSizes& sizes = m_TextSizes;
+    TitleFont sub{Look().SubTitleFont, -1, sizes.nSubTitleHeight, sizes.nSubTitleWidth};
+    if (!m_strMainTitle.empty()) {
+        TitleFont main = MainTitleFont(*this);
+        painter.DrawTitle(m_strMainTitle, main, sizes.nMainTitleHeight, double(0.65f), kMainTitle);
+        if (main.nHeight < sub.nHeight) { // never larger than the main title
+            sub.nHeight = main.nHeight;
+            sub.nWidth = main.nWidth;
+        }
+    }
+    if (!m_strSubTitle.empty()) painter.DrawTitle(m_strSubTitle, sub, sizes.nSubTitleHeight, double(0.8f), kSubTitle);
+    painter.DrawLines(m_aTopTitleLines, m_FontFactors.fTopLines, kTopLine);
+    painter.DrawLines(m_aBottomTitleLines, m_FontFactors.fBottomLines, kBottomLine);
+}
