@@ -18,6 +18,7 @@ constexpr int kColorCycles = 10;
 
 constexpr CMessageRow kMessages[] = {
     On<RBaseEnt, &RBaseEnt::OnCreate>(WM_CREATE),
+    On<RBaseEnt, &RBaseEnt::OnPaint>(WM_PAINT),
     On<RBaseEnt, &RBaseEnt::OnFitToParent>(CQM_FITTOPARENT),
 };
 
@@ -33,16 +34,14 @@ RBaseEnt::RBaseEnt()
 
 RBaseEnt::~RBaseEnt()
 {
-    for (const HotSpot& spot : m_HotSpots.aData)
-        if (spot.rcArea.top == 1 && spot.rcArea.right == 2 && spot.rcArea.bottom == 3) DeleteObject(HGDIOBJ(INT_PTR(spot.rcArea.left)));
+    DeleteDataHotSpots();
     for (AreaBackground* area : {&m_DeskBackground, &m_TableBackground}) area->Release();
     for (AreaBackground& area : m_aGraphBackground) area.Release();
     if (m_Dialogs.hMaximizeState) GlobalFree(m_Dialogs.hMaximizeState);
     if (m_Menus.hPopup) DestroyMenu(m_Menus.hPopup);
     for (HMETAFILE picture : {m_Picture.hPicture, m_Picture.hExport})
         if (picture) DeleteMetaFile(picture);
-    if (m_MemoryImage.hDC) DeleteDC(m_MemoryImage.hDC);
-    if (m_MemoryImage.hBitmap) DeleteObject(m_MemoryImage.hBitmap);
+    FreeMemoryImage();
     for (HCURSOR cursor : m_MouseCursors.ahLibrary)
         if (cursor) DestroyCursor(cursor);
     DeleteGdiCache();

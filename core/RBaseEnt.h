@@ -62,7 +62,6 @@ public:
     static bool IsRatioNearOne(double a, double b);
     bool IsType(int nCode) const { return m_wObjectType == nCode; }
     const LookSettings& Look() const { return m_Look.inForce; }
-    bool AllocateMemoryImage();
     int DataCell(int nSubset, int nPoint) const // place of a value in m_XData, m_YData and m_ZData
     {
         return m_bSubsetMajor ? nSubset * m_nPoints + nPoint : nPoint * m_nSubsets + nSubset;

@@ -38,9 +38,9 @@ PictureSize GetOwnSize(const RBaseEnt& chart)
         GetClientRect(chart.m_hWndHost, &rc);
         return {int(rc.right), int(rc.bottom)};
     }
-    if (chart.CWnd::GetClientRect(rc)) return rc.right < 50 || rc.bottom < 50 ? PictureSize{500, 500} : PictureSize{int(rc.right), int(rc.bottom)};
-    if (chart.m_Picture.szOwn.cx) return {int(chart.m_Picture.szOwn.cx), int(chart.m_Picture.szOwn.cy)};
-    return {chart.m_Picture.nOutputWidth, chart.m_Picture.nOutputHeight};
+    rc = chart.GetChartRect();
+    if (chart.GetSafeHwnd() && (rc.right < 50 || rc.bottom < 50)) return {500, 500};
+    return {int(rc.right), int(rc.bottom)};
 }
 
 // What was asked for where that makes a picture, else the size of the chart. Exporters have checked theirs.
