@@ -34,7 +34,8 @@ LONG CALLBACK Report(EXCEPTION_POINTERS* info)
         line.SizeOfStruct = sizeof line;
         const bool named = SymFromAddr(process, frame.AddrPC.Offset, &offset, symbol);
         const bool placed = SymGetLineFromAddr64(process, frame.AddrPC.Offset, &column, &line);
-        std::printf("  %s %s:%lu\n", named ? symbol->Name : "?", placed ? line.FileName : "?", placed ? line.LineNumber : 0);
+        if (named || placed)
+            std::printf("  %s %s:%lu\n", named ? symbol->Name : "?", placed ? line.FileName : "?", placed ? line.LineNumber : 0);
     }
     std::fflush(stdout);
     TerminateProcess(process, 99);
