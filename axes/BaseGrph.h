@@ -26,6 +26,12 @@ public:
     // ---- render: sizes of labels, table texts and symbols
     void ComputeLabelFontSize(int nHeightUsed);  // font of the data table, 0 when it cannot fit
     void ChoosePointLabelOrientation();          // font and placement of the point labels, 0 when they cannot fit
+    struct PointLabelRow {
+        std::wstring strLabel; // the widest label, or the widest line of one
+        int nLabels;
+        int nExtraX;
+    };
+    PointLabelRow GetPointLabelRow();
     void ComputeSymbolSize(int& nHalfWidth, int& nHalfHeight, float fFactor);
     void ComputeSquareExtent(int& nWidth, int& nHeight, int nSize) const; // looks square on the output
     CSelected<HFONT> SelectDataLabelFont(HDC hDC, int& nHeight, int& nWidth); // selected as long as the result lives

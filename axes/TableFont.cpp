@@ -1,0 +1,119 @@
+#include "axes/BaseGrph.h"
+
+#include "axes/NumberText.h"
+#include "core/Arithmetic.h"
+
+namespace {
+
+// Shrinks by a step that is never 0; false when nothing is left.
+bool Shrink(TextSize& size, int nLeast)
+{
+    const int height = Scale(size.nHeight, 0.95f);
+    size = {height == size.nHeight ? height - 1 : height, Scale(size.nWidth, 0.95f)};
+    return size.nHeight >= nLeast;
+}
+
+// Finds the largest font in which the data table fits: a column of subset labels, a column of numbers
+// for each point and a spare one.
+class TableFontFitter {
+public:
+    explicit TableFontFitter(BaseGrph& chart)
+        : m_chart(chart), m_strLabel(chart.m_aSubsetLabels.GetAt(chart.FindWidestSubsetLabel(true))), m_cell(chart.Look().TableFont)
+    {
+        m_cell.bBold = chart.m_bTableFontBold;
+        m_cell.bItalic = chart.m_bTableFontItalic;
+        m_cell.bUnderline = chart.m_bTableFontUnderline;
+        m_nExtraX = CountAxisCharacters() + 2 * chart.m_nPercentAxisSide;
+        m_nColumns = chart.m_bHistogramMode ? chart.m_nHistogramBins + 1
+                     : chart.m_nXLabelCount ? chart.m_nXLabelCount
+                                            : chart.m_pPointsShown->GetSize();
+    }
+
+    TextSize Fit(TextSize size, int nHeightUsed)
+    {
+        FindWidestNumber(size);
+        while (!FitsAcross(size)) {
+            if (!Shrink(size, 1)) return {};
+            if (!m_chart.m_nMinTableText) continue;
+            if (!Shrink(size, 1)) return {};
+            const TextSize least = FindLeast();
+            if (size.nHeight < least.nHeight || size.nWidth < least.nWidth) return least;
+        }
+        const int room = m_chart.m_Picture.nLogicalHeight - nHeightUsed;
+        while ((m_chart.m_nTableSubsetCount + 1) * size.nHeight > room)
+            if (!Shrink(size, 2)) return {};
+        return size;
+    }
+
+private:
+    // Prefix, suffix and separators that the axes add to their numbers.
+    int CountAxisCharacters() const
+    {
+        if (!m_chart.m_bTableUsesAxisFormat) return 0;
+        int most = 0;
+        for (const auto* masks : {&m_chart.m_aYMask, &m_chart.m_aRYMask})
+            for (const ParsedMask& mask : *masks) most = std::max(most, mask.nPrefix + mask.nSuffix + mask.nThousands);
+        return most ? most + 2 : 0;
+    }
+
+    void FindWidestNumber(TextSize size)
+    {
+        const int decimals = m_chart.Look().nNumericPrecision;
+        if (m_chart.m_bHistogramMode) {
+            m_strNumber = FixedText(m_chart.m_aYFound[0].dDataMin, 0);
+            return;
+        }
+        m_strNumber = m_chart.m_strWidestValueText.empty() ? FixedText(m_chart.m_Widest.dValue, decimals) : m_chart.m_strWidestValueText;
+        if (!m_chart.m_nPercentAxisSide) return;
+        // subsets that are stacked show a percentage, others their value
+        const std::wstring percent = FixedText(100.0, decimals);
+        const bool onlyPercent = m_chart.m_aAltMethodSubsets[std::size_t(m_chart.m_nCurrentAxis)].empty() && m_chart.m_aAxesInUse.GetSize() <= 1;
+        if (onlyPercent || MeasureNumber(size, percent) > MeasureNumber(size, m_strNumber)) m_strNumber = percent;
+    }
+
+    int MeasureNumber(TextSize size, const std::wstring& text) const
+    {
+        return m_chart.MeasureTextWidth({size.nHeight, size.nWidth, m_cell, text, m_nExtraX});
+    }
+
+    bool FitsAcross(TextSize size) const
+    {
+        const int label = m_chart.MeasureTextWidth({size.nHeight, size.nWidth, m_chart.Look().LabelFont, m_strLabel});
+        const int width = m_chart.m_Picture.nLogicalWidth;
+        const int room = width - label - m_chart.m_TextSizes.nShadowY - Scale(width, 0.01f);
+        return (m_nColumns + 1LL) * MeasureNumber(size, m_strNumber) <= room;
+    }
+
+    // The least size that the host allows while the font size is fixed.
+    TextSize FindLeast() const
+    {
+        if (m_chart.m_Picture.nLogicalWidth >= m_chart.m_Render.nSmallWidth || !m_chart.m_bCurFixedFontSize) return {};
+        FixedTextRule rule = m_chart.GetFixedTextRule(kCharacterShape);
+        if (rule.nExportWidth && !(rule.nDpiX && rule.nDpiY)) {
+            rule.fFactor = 1.0f;
+            return {rule.Find(m_chart.Look().nFontSize, {}).nHeight, Scale(m_chart.m_TextSizes.nTextHeight, kCharacterShape)};
+        }
+        static constexpr SizeSteps partsOfInch{14, 18, 25, 30, 35, 40, 45, 50, 60}, partsOfGivenInch{12, 14, 18, 20, 22, 24, 30, 50, 60};
+        const bool given = m_chart.m_ExportPass.nRenderDpiX && m_chart.m_ExportPass.nRenderDpiY;
+        return rule.Find(m_chart.m_nMinTableText, given ? partsOfGivenInch : partsOfInch);
+    }
+
+    BaseGrph& m_chart;
+    std::wstring m_strLabel;
+    std::wstring m_strNumber;
+    FontChoice m_cell;
+    int m_nExtraX;
+    int m_nColumns;
+};
+
+} // namespace
+
+void BaseGrph::ComputeLabelFontSize(int nHeightUsed)
+{
+    TextSize size{Scale(m_TextSizes.nTextHeight, m_FontFactors.fTable), Scale(m_TextSizes.nTextWidth, m_FontFactors.fTable)};
+    m_TextSizes.nTableHeight = size.nHeight;
+    m_TextSizes.nTableWidth = size.nWidth;
+    size = TableFontFitter(*this).Fit(size, nHeightUsed);
+    m_TextSizes.nTableHeight = size.nHeight;
+    m_TextSizes.nTableWidth = size.nWidth;
+}
