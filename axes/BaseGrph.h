@@ -1,5 +1,7 @@
 #pragma once
 
+#include "axes/AxisRef.h"
+#include "axes/LogTicks.h"
 #include "core/RBaseEnt.h"
 #include "core/state/Dates.h"
 #include "core/state/Layout.h"
@@ -20,6 +22,40 @@ public:
     int  GetCustomizePageIndex(int nPageId) override;
 
     // ---- axes: ranges, scales, steps, tick texts, dates, lists in force
+
+    // The scales, see axes/AxisRef.h. A chart has PositionsInUse() stacked Y axes to draw.
+    int     PositionsInUse() const { return std::min(m_aAxesInUse.GetSize(), kAxes); }
+    int     AxisNumber(AxisPos pos) const { return int(m_aAxesInUse.GetAt(int(pos))); }
+    AxisRef YAxisAt(AxisPos pos, bool bRight);
+    AxisRef XAxisAt(bool bTop);
+    AxisRef ExtraXAxisAt(int n, bool bTop);
+    AxisRef ContourAxis();
+
+    int  AutoScaleAxes(); // ranges of all axes from the data; 0: one has no extent
+    BOOL ComputeScales(); // scales of this picture; 0: one has no extent, nothing can be drawn
+    void ComputeAllGridSteps(); // after the layout has set the length and scale of every axis
+    void ComputeGridSteps(const AxisRef& axis);
+
+    // Room of the widest tick label, for scales in use and steps computed
+    int MeasureYAxisLabels(const AxisRef& axis); // linear or logarithmic
+    int MeasureXAxisLabels(const AxisRef& axis); // linear ones of an SGraph
+
+    // Ticks stand in axes/LinearTicks.h and axes/LogTicks.h; these write their labels, or have the host do it.
+    LabelUnits   InLabelUnits(const AxisRef& axis) const;
+    std::wstring TickText(const AxisRef& axis, const LabelUnits& units, double dTick); // dTick: label value before inversion
+    LogLabel     LogTickText(const AxisRef& axis, const LogTick& tick);
+
+    // Dates on the X axis; see axes/SerialDate.h
+    bool ApplyDaylightSavingTime(DateTimeFields& date) const; // an hour later; false: outside the period
+    std::wstring FormatDateTime(const DateTimeFields& date) const;
+    virtual std::wstring FormatDateLabel(int nStyle, const DateTimeFields& date, bool bWithYear); // a tick of a date axis
+    virtual int  DrawDateAxis(int /*nPass*/, bool /*bMeasure*/) { return 0; } // widest label when measuring
+    virtual void AlignDateToStep(int /*nStep*/, DateTimeFields&) {}
+    virtual void AdvanceDateByStep(int /*nStep*/, double& /*dSerial*/, DateTimeFields&) {}
+
+    // Logarithmic X axes, which only the scientific graph has
+    virtual int  MeasureNumericXAxis(const AxisRef&) { return 0; }
+    virtual void DrawNumericXAxis(int /*nPass*/, const AxisRef&, int /*nSeparatorY*/, int /*nExtraY*/) {}
 
     // ---- axes: layout, axis drawing, axis titles, legend
 
@@ -82,6 +118,14 @@ public:
     PerAxis<ParsedMask>      m_aRYMask;       // right Y label masks taken apart, by axis number
     std::array<ParsedMask, 5> m_aExtraXMask;  // masks of the extra bottom X axes taken apart
     std::array<ParsedMask, 5> m_aExtraTXMask;  // masks of the extra top X axes taken apart
+    ParsedMask               m_ZMask;         // contour labels have no mask
+
+    // the extra X axes in the form of the others; ExtraXAxisAt renews it from their records
+    struct ExtraAxisForm {
+        AxisSettings settings;
+        AutoRange    found;
+    };
+    std::array<ExtraAxisForm, 5> m_aExtraXForm, m_aExtraTXForm;
 
     // the X axis and its labels
     int         m_nXLabelOffset = 0;      // points added to the position of the first labelled point
