@@ -22,6 +22,10 @@ public:
     int  GetCustomizePageIndex(int nPageId) override;
 
     // ---- axes: ranges, scales, steps, tick texts, dates, lists in force
+    BOOL ComputeScales(); // scales of this picture; FALSE: one is invalid
+    std::wstring FormatDateTime(const DateTimeFields& date) const;
+    virtual std::wstring FormatDateLabel(int nStyle, const DateTimeFields& date, bool bWithYear); // a tick of a date axis
+    virtual int DrawDateAxis(int /*nPass*/, bool /*bMeasure*/) { return 0; } // widest label when measuring
 
     // The scales, see axes/AxisRef.h. A chart has PositionsInUse() stacked Y axes to draw.
     int     PositionsInUse() const { return std::min(m_aAxesInUse.GetSize(), kAxes); }
@@ -58,6 +62,16 @@ public:
     virtual void DrawNumericXAxis(int /*nPass*/, const AxisRef&, int /*nSeparatorY*/, int /*nExtraY*/) {}
 
     // ---- axes: layout, axis drawing, axis titles, legend
+    LayoutResult LayoutChart();
+    bool RequestLabel(int nAxisKind, int nAxisIndex, double dValue, std::wstring& strLabel); // the host may write another one
+    void BuildAxisGapList();
+    void DrawGridLineWithGaps(HDC hDC, int x, int nTop, int nBottom);
+    void DrawLimitBands();
+    void CheckYLabelOverlap(AxisPos pos, bool bRight);
+    void DrawYAxis(AxisPos pos, int nPass, bool bRight); // linear and logarithmic; pass 0 everything, 1 behind the data, 2 over them
+    void DrawXAxis(int nPass);
+    void DrawYAxisTitles(int nMode); // 0 and 3 beside the plot, 1 beside the table
+    void FillStackedAxisGaps(bool bOverData);
 
     // ---- render: sizes of labels, table texts and symbols
     void ComputeLabelFontSize(int nHeightUsed);  // font of the data table, 0 when it cannot fit

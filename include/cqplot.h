@@ -66,6 +66,33 @@ enum {
     CQM_REPAINT = 0xF7A      /* from a chart: repaint all of it, or the RECT at lParam */
 };
 
+/* What a hot spot stands for, and its nData1, nData2 */
+enum {
+    CQHS_NONE = 0,
+    CQHS_SUBSET = 1,              /* legend entry: subset */
+    CQHS_POINT = 2,               /* point label: point */
+    CQHS_GRAPH = 3,               /* plot area; the values under the mouse are in CQP_structGRAPHLOC */
+    CQHS_TABLECELL = 4,           /* cell of the data table: subset, point */
+    CQHS_DATAPOINT = 5,           /* subset, point */
+    CQHS_ANNOTATION = 6,          /* 6 to 10: place in the list of annotations */
+    CQHS_XAXISANNOTATION = 7,
+    CQHS_YAXISANNOTATION = 8,
+    CQHS_HORZLINEANNOTATION = 9,
+    CQHS_VERTLINEANNOTATION = 10,
+    CQHS_MAINTITLE = 11,          /* titles: line; 0 left, 1 centre, 2 right part */
+    CQHS_SUBTITLE = 12,
+    CQHS_MULTITITLE = 13,
+    CQHS_MULTIBOTTOMTITLE = 14,
+    CQHS_YAXISTITLE = 15,         /* axis; 0 left, 1 right */
+    CQHS_XAXISTITLE = 16,         /* 0 bottom, 1 top; extra axis + 1 */
+    CQHS_YAXIS = 17,              /* as the titles */
+    CQHS_XAXIS = 18,
+    CQHS_YAXISLABEL = 19,         /* axis; place in CQP_daAXISLABELVALUES */
+    CQHS_XAXISLABEL = 21,
+    CQHS_TABLEANNOTATION = 23,    /* + number of the table: row, column; row -1 to -3: handle, left, right edge */
+    CQHS_ZAXISLABEL = 83
+};
+
 /* ---- Records */
 typedef struct {
     int nMonth, nDay, nYear; /* the year less 1900 */

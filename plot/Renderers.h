@@ -28,6 +28,6 @@ int PlotStackedAreas(BaseGrph& chart, const PlotCall& call);
 enum LineMode { kLines, kSteps, kSticks };
 enum BarMode { kBars, kStackedBars, kPercentBars, kHorzBars, kHorzStackedBars, kHorzPercentBars };
 enum PointMode { kPoints, kFitLine, kFitLineShown, kFitCurve, kFitCurveShown, kPointsSpline, kSpline, kPointsLine };
-enum AreaMode { kAreas, kRibbons, kFastLines };
+enum AreaMode { kAreas, kRibbons };
 enum HighLowMode { kStyleOfAxis, kHighLowBox, kHighLowLine, kHighLowClose, kOpenHighLowClose, kCandle };
 enum StackMode { kStacked, kPercent, kStackedLines, kPercentLines };

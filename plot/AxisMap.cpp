@@ -1,0 +1,124 @@
+#include "plot/AxisMap.h"
+
+#include "axes/BaseGrph.h"
+#include "include/cqplot.h"
+#include "plot/MethodTable.h"
+
+#include <algorithm>
+#include <cmath>
+#include <limits>
+
+namespace {
+
+// In single precision, which decides on which side of a pixel the points of the axes fall.
+constexpr double kDegreesPerRadian = 57.29578f;
+constexpr double kQuarterTurn = 1.5707962f;
+constexpr double kHalfTurn = 3.1415925f;
+
+bool Contains(const std::vector<int>& list, int n)
+{
+    return std::find(list.begin(), list.end(), n) != list.end();
+}
+
+// Nothing lies below the lower end of a logarithmic scale, not even a negative value.
+double FromLowerEnd(double value, const AxisScale& scale)
+{
+    if (!scale.bLog) return value - scale.dMin;
+    return (value > 0 ? std::log10(value) : -std::numeric_limits<double>::infinity()) - scale.dMin;
+}
+
+double ToValue(double offset, const AxisScale& scale)
+{
+    return scale.bLog ? std::pow(10.0, offset + scale.dMin) : offset + scale.dMin;
+}
+
+} // namespace
+
+ScaleSides FindScaleSides(const BaseGrph& chart, int nAxis, int nSubset)
+{
+    const SubsetMethod own = SplitMethod(chart.m_aSubsetPlottingMethods.GetAt(nSubset));
+    return {Contains(chart.m_aRYSubsets[nAxis], nSubset) || own.bRightY, Contains(chart.m_aTXSubsets, nSubset) || own.bTopX};
+}
+
+AxisMap::AxisMap(const BaseGrph& chart, AxisPos pos, ScaleSides sides, bool bRotated)
+    : m_chart(chart), m_X(sides.bTopX || (chart.IsType(CQO_PGRAPH) && sides.bRightY) ? chart.m_TXScale : chart.m_XScale),
+      m_Y(sides.bRightY ? chart.m_aRYScale[pos] : chart.m_aYScale[pos]), m_kind(bRotated ? Kind::Rotated : Kind::Plain),
+      m_rcPlot{chart.m_rcPlot.left, chart.m_rcPlot.top, chart.m_rcPlot.right, chart.m_aYScale[pos].rcBand.bottom}
+{
+    if (!chart.IsType(CQO_PGRAPH)) return;
+    m_rcPlot = chart.m_Polar.rcSquare;
+    m_kind = chart.m_nPolarMode == 1 ? Kind::Smith : chart.m_nPolarMode == 3 ? Kind::SmithMirrored : Kind::Polar;
+}
+
+// Each day that lies before x on the axis is shorter by its closed hours; of the first weekend on, two days are missing.
+double AxisMap::LeaveOutClosedHours(double x) const
+{
+    const BusinessHours& hours = m_chart.m_BusinessHours;
+    if (!hours.bOn) return x;
+    const double days = std::trunc(x) - std::trunc(m_chart.m_XFound.dMin);
+    if (hours.nSunday && std::trunc(x) >= hours.nSunday) return x - (days - 2) * hours.dOffHours - 2;
+    return x - days * hours.dOffHours;
+}
+
+Pair AxisMap::ToOffsets(Pair values) const
+{
+    // X is an angle or a resistance in a polar chart.
+    const double x = IsPolar() ? values.x : FromLowerEnd(LeaveOutClosedHours(values.x), m_X);
+    return {x, FromLowerEnd(values.y, m_Y)};
+}
+
+Pair AxisMap::OffsetsToPicture(Pair offsets) const
+{
+    const double x = offsets.x * m_X.dScale, y = offsets.y * m_Y.dScale;
+    if (m_kind == Kind::Rotated) return {m_rcPlot.left + y, m_rcPlot.top + x};
+    return {m_rcPlot.left + x, m_rcPlot.bottom - y};
+}
+
+Pair AxisMap::ToPicture(Pair values) const
+{
+    if (IsSmith()) return SmithToPicture(ToOffsets(values));
+    if (!IsPolar()) return OffsetsToPicture(ToOffsets(values));
+    const double start = m_chart.m_nAxisSeparator;
+    const double angle = (m_chart.m_XAxis.bInvert ? start - values.x : values.x + start) / kDegreesPerRadian;
+    double radius = ToOffsets(values).y;
+    if (m_chart.m_bClampPolarRadius) radius = std::max(radius, 0.0);
+    return {(m_rcPlot.left + m_rcPlot.right) / 2 + std::cos(angle) * radius * m_Y.dScale,
+            (m_rcPlot.top + m_rcPlot.bottom) / 2 - std::sin(angle) * radius * m_X.dScale};
+}
+
+// A point of the chart is where the circle of its resistance meets the one of its reactance.
+Pair AxisMap::SmithToPicture(Pair values) const
+{
+    const double radius = 1 / (values.x + 1);
+    double angle = 2 * std::atan2(values.y == 0 ? 1e9 : 1 / values.y, radius);
+    const bool beyond = angle > kQuarterTurn;
+    if (beyond) angle = kHalfTurn - angle;
+    const double across = (radius + (beyond ? 1 : -1) * std::cos(angle) * radius) * m_Y.dScale;
+    const double up = std::sin(angle) * radius * m_X.dScale;
+    const int middle = (m_rcPlot.top + m_rcPlot.bottom) / 2;
+    if (m_kind == Kind::SmithMirrored) return {m_rcPlot.left + across, middle + up};
+    return {m_rcPlot.right - across, middle - up};
+}
+
+Pair AxisMap::ToValues(Pair place) const
+{
+    if (m_kind == Kind::Rotated)
+        return {ToValue((place.y - m_rcPlot.top) / m_X.dScale, m_X), ToValue((place.x - m_rcPlot.left) / m_Y.dScale, m_Y)};
+    if (!IsPolar()) return {ToValue((place.x - m_rcPlot.left) / m_X.dScale, m_X), ToValue((m_rcPlot.bottom - place.y) / m_Y.dScale, m_Y)};
+
+    const double dx = place.x - (m_rcPlot.left + m_rcPlot.right) / 2, dy = (m_rcPlot.top + m_rcPlot.bottom) / 2 - place.y;
+    const double u = dx / m_Y.dScale, v = dy / m_X.dScale;
+    if (IsSmith()) {
+        const double sign = m_kind == Kind::SmithMirrored ? -1 : 1;
+        const double distance = v * v + (1 - sign * u) * (1 - sign * u);
+        return {(1 - u * u - v * v) / distance, 2 * sign * v / distance};
+    }
+    const int rx = (m_rcPlot.right - m_rcPlot.left) / 2, ry = (m_rcPlot.bottom - m_rcPlot.top) / 2;
+    const bool clockwise = m_chart.m_XAxis.bInvert;
+    double angle = std::atan2((clockwise ? -dy : dy) * rx, dx * ry) * kDegreesPerRadian;
+    if (angle < 0) angle += 360;
+    angle += clockwise ? m_chart.m_nAxisSeparator : -m_chart.m_nAxisSeparator;
+    if (angle < 0) angle += 360;
+    if (angle >= 360) angle -= 360;
+    return {angle, std::hypot(u, v) + m_Y.dMin};
+}

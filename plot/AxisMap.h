@@ -1,0 +1,50 @@
+#pragma once
+
+#include "core/state/Basics.h"
+
+class BaseGrph;
+struct AxisScale;
+
+// The scales that a subset is plotted against.
+struct ScaleSides {
+    bool bRightY = false;
+    bool bTopX = false;
+};
+
+ScaleSides FindScaleSides(const BaseGrph& chart, int nAxis, int nSubset);
+
+// A pair of values, or a place in logical units.
+struct Pair {
+    double x, y;
+};
+
+// Where values stand in the picture, and back, for one Y axis and one choice of scales.
+class AxisMap {
+public:
+    // Rotated, X runs down and Y across.
+    AxisMap(const BaseGrph& chart, AxisPos pos, ScaleSides sides, bool bRotated);
+
+    Pair ToPicture(Pair values) const; // may be infinite
+    Pair ToValues(Pair place) const;
+
+    // Distances from the lower ends in scale units, decades on a logarithmic scale.
+    Pair ToOffsets(Pair values) const;
+    Pair OffsetsToPicture(Pair offsets) const; // not for polar and Smith charts
+
+    const AxisScale& X() const { return m_X; }
+    const AxisScale& Y() const { return m_Y; }
+
+private:
+    bool IsPolar() const { return m_kind == Kind::Polar || IsSmith(); }
+    bool IsSmith() const { return m_kind == Kind::Smith || m_kind == Kind::SmithMirrored; }
+    Pair SmithToPicture(Pair values) const;
+    double LeaveOutClosedHours(double x) const;
+
+    enum class Kind { Plain, Rotated, Polar, Smith, SmithMirrored };
+
+    const BaseGrph& m_chart;
+    const AxisScale& m_X;
+    const AxisScale& m_Y;
+    Kind m_kind;
+    RECT m_rcPlot; // plot across, band of the axis down; the square of a polar chart
+};

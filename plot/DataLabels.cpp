@@ -1,0 +1,61 @@
+#include "plot/DataLabels.h"
+
+#include "axes/NumberText.h"
+#include "axes/SerialDates.h"
+#include "include/cqplot.h"
+
+#include <cmath>
+
+DataLabels::DataLabels(BaseGrph& chart, HDC hDC, AxisPos pos)
+    : m_chart(chart), m_hDC(hDC), m_nAxis(int(chart.m_aAxesInUse.GetAt(int(pos)))), m_rcBand(chart.m_aYScale[pos].rcBand)
+{
+    if (!chart.IsType(CQO_GRAPH) && chart.m_bIncludeDataLabels.inForce) m_pFont.reset(new CSelected<HFONT>(chart.SelectDataLabelFont(hDC, m_nHeight, m_nWidth)));
+}
+
+// What the reader of the axis would say: reversed and in its power of ten.
+std::wstring DataLabels::NumberText(double dValue, bool bInverted, const AutoRange& range) const
+{
+    if (bInverted) dValue = -dValue;
+    if (!m_chart.m_Render.bRescaleData && !range.bLog) dValue *= std::pow(10.0, -range.nLabelExponent);
+    return FormatNumber(dValue, ChartNumberStyle(m_chart, m_chart.Look().nNumericPrecision));
+}
+
+std::wstring DataLabels::TextOf(int nSubset, const DataPoint& point) const
+{
+    if (m_chart.m_nDataLabelMode == 2) return m_chart.m_aPointLabels.GetAt(point.nPoint);
+    if (m_chart.m_nDataLabelMode == 3) return m_chart.m_aDataLabelTexts.GetAt(point.nCell);
+    if (m_chart.m_nDataLabelMode != 1) return {};
+    const ScaleSides sides = FindScaleSides(m_chart, m_nAxis, nSubset);
+    const int dates = m_chart.m_DateAxis.nMode;
+    const std::wstring x = dates ? m_chart.FormatDateTime(DecipherSerialDate(point.values.x, dates))
+                           : sides.bTopX ? NumberText(point.values.x, m_chart.m_TXAxis.bInvert, m_chart.m_TXFound)
+                                         : NumberText(point.values.x, m_chart.m_XAxis.bInvert, m_chart.m_XFound);
+    return x + m_chart.m_Regional.sList +
+           (sides.bRightY ? NumberText(point.values.y, m_chart.m_aRYAxis[m_nAxis].bInvert, m_chart.m_aRYFound[m_nAxis])
+                          : NumberText(point.values.y, m_chart.m_aYAxis[m_nAxis].bInvert, m_chart.m_aYFound[m_nAxis]));
+}
+
+LabelSpot DataLabels::SpotFor(const std::wstring& text, POINT pt, HalfSize distance) const
+{
+    const int width = m_chart.MeasureTextWidth({m_nHeight, m_nWidth, m_chart.Look().LabelFont, text});
+    return {int(pt.x), int(pt.y), distance.w, distance.h, width, m_nHeight};
+}
+
+void DataLabels::Write(const std::wstring& text, const RECT& rc) const
+{
+    m_chart.DrawChartText(m_hDC, rc.left, rc.top, text, m_chart.Look().LabelFont.bBold);
+}
+
+void DataLabels::Draw(int nSubset, const DataPoint& point, POINT pt, HalfSize distance)
+{
+    const std::wstring text = TextOf(nSubset, point);
+    RECT rc{};
+    if (m_chart.PlaceLabelRect(rc, SpotFor(text, pt, distance))) Write(text, rc);
+}
+
+void DataLabels::DrawAround(int nSubset, const DataPoint& point, POINT pt, HalfSize distance)
+{
+    const std::wstring text = L' ' + TextOf(nSubset, point);
+    RECT rc{};
+    if (m_chart.PlaceLabelRectByAngles(rc, SpotFor(text, pt, distance), LabelPlace::Search, m_rcBand.top, m_rcBand.bottom)) Write(text, rc);
+}

@@ -1,0 +1,127 @@
+#include "plot/LineFrame.h"
+
+#include <cmath>
+
+namespace {
+
+constexpr std::size_t kPointsPerRecord = 16000;
+
+} // namespace
+
+void CLinePath::MoveTo(POINT pt)
+{
+    Draw();
+    m_points.push_back(pt);
+}
+
+void CLinePath::LineTo(POINT pt)
+{
+    if (m_points.size() == kPointsPerRecord) MoveTo(POINT(m_points.back()));
+    m_points.push_back(pt);
+}
+
+void CLinePath::Draw()
+{
+    if (m_points.size() > 1) Polyline(m_hDC, m_points.data(), int(m_points.size()));
+    m_points.clear();
+}
+
+std::vector<LinePoint> LineFrame::Trace(const PlotSubset& subset, bool bGaps, bool bConfirmGaps) const
+{
+    const AxisMap map = MapOf(subset.nSubset);
+    std::vector<LinePoint> line;
+    POINT last{-99999, -99999};
+    double lastX = 0;
+    bool broken = false;
+    for (int n = 0, count = PointCount(); n < count && !IsStopped(); ++n) {
+        const DataPoint point = PointAt(subset, n);
+        if (point.bMissing) {
+            broken = true;
+            continue;
+        }
+        const PlacedPoint placed = m_clamp.Place(map.ToPicture(point.values));
+        const double fromX = std::exchange(lastX, point.values.x);
+        if (IsThinned(placed.pt, last)) { // the line goes on from here
+            broken = false;
+            continue;
+        }
+        const bool joined = !line.empty() && !(broken && m_chart.m_bBreakAtNull) &&
+                            !(bGaps && IsGap(subset, n, fromX, point.values.x, bConfirmGaps));
+        line.push_back({placed, point, joined});
+        last = placed.pt;
+        broken = false;
+    }
+    return line;
+}
+
+// With a second look, a gap is one only when the reference subset has none of its points in between.
+bool LineFrame::IsGap(const PlotSubset& subset, int nPlace, double dFrom, double dTo, bool bConfirm) const
+{
+    const double widest = m_chart.m_dGapThreshold;
+    if (widest >= double(1.0e30f) || std::abs(dTo - dFrom) <= widest) return false;
+    if (!bConfirm || !m_chart.m_bGapLookBack || m_chart.m_nSubsets < 2 || nPlace == 0) return true;
+    const PlotSubset reference{subset.nSubset == 0 ? 1 : 0, 0, 0};
+    double right = dTo;
+    for (int n = nPlace - 1; n >= std::max(0, nPlace - 20); --n) {
+        const DataPoint point = PointAt(reference, n);
+        if (point.bMissing) continue;
+        if (point.values.x <= dFrom) return right - dFrom > widest;
+        if (right - point.values.x > widest) return true;
+        right = point.values.x;
+    }
+    return false;
+}
+
+// A segment has the colour of the point at its end, or of the one at its start.
+COLORREF LineFrame::SegmentColor(const PlotSubset& subset, const LinePoint& end) const
+{
+    if (!HasPointColors(subset.nSubset)) return subset.cr;
+    const bool fromStart = m_chart.m_bSegmentColorFromStart && end.data.nPoint > 0;
+    return m_chart.m_aPointColors.GetAt(fromStart ? m_chart.DataCell(subset.nSubset, end.data.nPoint - 1) : end.data.nCell);
+}
+
+void LineFrame::AddLines(CLinePath& path, const std::vector<LinePoint>& line, std::size_t nFirst, std::size_t nEnd, bool bSteps, POINT offset) const
+{
+    const auto at = [&](std::size_t n) { return POINT{line[n].pt.x + offset.x, line[n].pt.y + offset.y}; };
+    for (std::size_t n = nFirst; n < nEnd; ++n) {
+        if (!line[n].bJoined) {
+            path.MoveTo(at(n));
+            continue;
+        }
+        if (n == nFirst && n > 0) path.MoveTo(at(n - 1));
+        if (bSteps) path.LineTo({at(n).x, at(n - 1).y});
+        path.LineTo(at(n));
+    }
+}
+
+void LineFrame::DrawLines(const PlotSubset& subset, const std::vector<LinePoint>& line, bool bSteps) const
+{
+    for (std::size_t first = 0; first < line.size();) {
+        const COLORREF cr = SegmentColor(subset, line[first]);
+        std::size_t end = first + 1;
+        while (end < line.size() && SegmentColor(subset, line[end]) == cr) ++end;
+        m_chart.SelectCachedPen(m_hDC, LineTypeOf(subset.nSubset), 0, cr);
+        CLinePath path(m_hDC);
+        AddLines(path, line, first, end, bSteps, {});
+        first = end;
+    }
+}
+
+void LineFrame::DrawLineShadow(const PlotSubset& subset, const std::vector<LinePoint>& line, bool bSteps, POINT offset) const
+{
+    m_chart.SelectCachedPen(m_hDC, LineTypeOf(subset.nSubset), 0, ShadowColor(int(subset.cr >> 24) / 2));
+    CLinePath path(m_hDC);
+    AddLines(path, line, 0, line.size(), bSteps, offset);
+}
+
+// Monochrome lines are told apart by the symbols in the middle of their segments.
+void LineFrame::DrawSymbolsOnLines(const PlotSubset& subset, const std::vector<LinePoint>& line)
+{
+    m_chart.SelectCachedPen(m_hDC, PS_SOLID, std::max(m_chart.m_TextSizes.nThinLine, 1), subset.cr);
+    m_chart.SelectCachedBrush(m_hDC, subset.cr);
+    const HalfSize size = LineSymbolSize();
+    for (std::size_t n = 1; n < line.size(); ++n) {
+        const POINT middle{(line[n - 1].pt.x + line[n].pt.x) / 2, (line[n - 1].pt.y + line[n].pt.y) / 2};
+        if (line[n].bJoined && TakeSymbolPlace(middle)) DrawSymbol(PointTypeOf(subset.nSubset), middle, size);
+    }
+}

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "plot/PlotFrame.h"
+
+// A point of a line.
+struct LinePoint : PlacedPoint {
+    DataPoint data;
+    bool      bJoined; // a line leads here from the point before
+};
+
+// Draws a line in pieces that a metafile can hold.
+class CLinePath {
+public:
+    explicit CLinePath(HDC hDC) : m_hDC(hDC) {}
+    ~CLinePath() { Draw(); }
+    CLinePath(const CLinePath&) = delete;
+    CLinePath& operator=(const CLinePath&) = delete;
+
+    void MoveTo(POINT pt);
+    void LineTo(POINT pt);
+    void Draw();
+
+private:
+    HDC                m_hDC;
+    std::vector<POINT> m_points;
+};
+
+// What the plotting methods that join points share.
+class LineFrame : public PlotFrame {
+protected:
+    using PlotFrame::PlotFrame;
+
+    // The points of a subset that are not on top of each other. A line breaks at missing points and at
+    // wide gaps, as set; bConfirmGaps asks another subset whether a gap is one.
+    std::vector<LinePoint> Trace(const PlotSubset& subset, bool bGaps = true, bool bConfirmGaps = false) const;
+    void DrawLines(const PlotSubset& subset, const std::vector<LinePoint>& line, bool bSteps = false) const;
+    void DrawLineShadow(const PlotSubset& subset, const std::vector<LinePoint>& line, bool bSteps, POINT offset) const;
+    void DrawSymbolsOnLines(const PlotSubset& subset, const std::vector<LinePoint>& line);
+
+private:
+    bool IsGap(const PlotSubset& subset, int nPlace, double dFrom, double dTo, bool bConfirm) const;
+    COLORREF SegmentColor(const PlotSubset& subset, const LinePoint& end) const;
+    void AddLines(CLinePath& path, const std::vector<LinePoint>& line, std::size_t nFirst, std::size_t nEnd, bool bSteps, POINT offset) const;
+};

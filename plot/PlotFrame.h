@@ -1,0 +1,122 @@
+#pragma once
+
+#include "axes/BaseGrph.h"
+#include "plot/AxisMap.h"
+#include "plot/MethodTable.h"
+
+#include <vector>
+
+struct HalfSize {
+    int w = 0, h = 0;
+};
+
+// One subset as a renderer gets it.
+struct PlotSubset {
+    int      nSubset;
+    int      nListPos;
+    COLORREF cr;
+};
+
+// One point of it.
+struct DataPoint {
+    int  nPoint = 0; // number among all points
+    int  nCell = 0;  // place in the data columns
+    Pair values{};
+    bool bMissing = false;
+};
+
+// A point in the picture.
+struct PlacedPoint {
+    POINT pt{};
+    bool  bInside = false; // where its values put it, not held at an edge
+};
+
+// Positions are held within this rectangle, beyond which they would leave the numbers of a metafile.
+struct ClampBox {
+    double dLeft, dTop, dRight, dBottom;
+    int    nMargin; // distance from the edge at which held positions stand
+
+    PlacedPoint Place(Pair place) const;
+};
+
+// What the colours of a monochrome chart follow.
+enum class MonoColors { Sequence, BlackByLineTypes, BlackByPointTypes };
+
+// What all plotting methods share: which subsets and points are drawn, where they stand, in which
+// colours, and what their points leave for the mouse and for the placing of labels. A renderer is a
+// class on top of this and draws shapes.
+class PlotFrame {
+public:
+    PlotFrame(BaseGrph& chart, const PlotCall& call, MonoColors mono);
+
+protected:
+    bool HasContext() const { return m_hDC != nullptr; }
+    bool IsStopped() const { return m_chart.m_Picture.bStopDrawing; }
+    bool IsGraph() const;
+
+    // Subsets
+    template <class Draw> void ForEachSubset(Draw draw)
+    {
+        const int first = std::max(m_call.nListPos, 0), end = m_call.nListPos < 0 ? int(m_aList.size()) : m_call.nListPos + 1;
+        for (int n = first; n < end && !IsStopped(); ++n)
+            if (IsDrawn(m_aList[n])) draw(PlotSubset{m_aList[n], n, m_aColors[n]});
+    }
+    bool IsComparison(int nSubset) const;
+    bool HasPointColors(int nSubset) const;
+    bool HasPointTypes(int nSubset) const;
+    bool KeepsLabelsOff(int nSubset) const { return m_chart.m_aLabelAvoidSubsets.GetAt(nSubset) != 0; }
+    int  PointTypeOf(int nSubset) const { return int(m_chart.m_aSubsetPointTypes.GetAt(nSubset)); }
+    int  LineTypeOf(int nSubset) const { return int(m_chart.m_aSubsetLineTypes.GetAt(nSubset)); }
+    bool ShowsSymbolsOnLines() const; // monochrome with symbols, and more than one subset to tell apart
+
+    // Points
+    int       PointCount() const;
+    DataPoint PointAt(const PlotSubset& subset, int n) const; // n from 0, among those shown
+    AxisMap   MapOf(int nSubset) const;
+    bool      IsThinned(POINT pt, POINT ptLast) const;
+    bool      IsWithinBand(POINT pt) const { return pt.y > m_rcBand.top && pt.y < m_rcBand.bottom; }
+    int       BaseLine(const AxisScale& scale) const; // where bars, areas and sticks start: zero, or the end next to it
+
+    // Colours and sizes
+    bool     HasTranslucentShadows() const { return m_chart.m_Render.nMode == 2 && m_chart.m_Render.bTranslucentShadows; }
+    COLORREF ShadowColor(int nAlpha) const { return Rgb(0, 0, 0, HasTranslucentShadows() ? nAlpha : 255); }
+    bool     HasLineShadows() const;
+    COLORREF InkColor() const; // black, white on black
+    HalfSize SquareSize(int nSize) const; // looks square on the output
+    HalfSize MarkSize() const;
+    HalfSize SymbolSize(float fFactor) const;
+    HalfSize LineSymbolSize() const;
+    POINT    LineShadowOffset() const;
+    void     DrawSymbol(int nType, POINT pt, HalfSize size) const;
+
+    // What points leave behind in a pass
+    void BeginPass();
+    void MarkPoint(POINT pt, COLORREF cr); // "Mark Data Points"
+    void AddHotSpot(int nSubset, int nPoint, const RECT& rc);
+    void OccupySpace(const RECT& rc);
+    void OccupySegment(POINT from, POINT to);
+    bool TakeSymbolPlace(POINT pt); // symbols on lines keep a distance from each other
+
+    BaseGrph&               m_chart;
+    const PlotCall          m_call;
+    const HDC               m_hDC;
+    const LookSettings&     m_look;
+    const int               m_nAxis;  // axis number
+    const RECT              m_rcBand; // band of the axis
+    const std::vector<int>& m_aList;  // subsets of the axis in drawing order
+    const ClampBox          m_clamp;
+    std::vector<COLORREF>   m_aColors; // by place in that list
+    const HalfSize          m_mark;
+
+private:
+    bool IsDrawn(int nSubset) const;
+    void ChooseColors(MonoColors mono);
+
+    CGdiCacheUse m_cache;
+    RECT         m_rcLastHotSpot{};
+    RECT         m_rcLastOccupied{};
+    POINT        m_ptLastSymbol{};
+    int          m_nSymbolSpacing;
+};
+
+RECT Around(POINT pt, HalfSize size);
