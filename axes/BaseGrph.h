@@ -22,11 +22,6 @@ public:
     int  GetCustomizePageIndex(int nPageId) override;
 
     // ---- axes: ranges, scales, steps, tick texts, dates, lists in force
-    BOOL ComputeScales(); // scales of this picture; FALSE: one is invalid
-    std::wstring FormatDateTime(const DateTimeFields& date) const;
-    virtual std::wstring FormatDateLabel(int nStyle, const DateTimeFields& date, bool bWithYear); // a tick of a date axis
-    virtual int DrawDateAxis(int /*nPass*/, bool /*bMeasure*/) { return 0; } // widest label when measuring
-
     // The scales, see axes/AxisRef.h. A chart has PositionsInUse() stacked Y axes to draw.
     int     PositionsInUse() const { return std::min(m_aAxesInUse.GetSize(), kAxes); }
     int     AxisNumber(AxisPos pos) const { return int(m_aAxesInUse.GetAt(int(pos))); }

@@ -1,7 +1,7 @@
 #include "plot/DataLabels.h"
 
 #include "axes/NumberText.h"
-#include "axes/SerialDates.h"
+#include "axes/SerialDate.h"
 #include "include/cqplot.h"
 
 #include <cmath>
