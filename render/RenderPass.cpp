@@ -226,7 +226,10 @@ int RBaseEnt::ResetImage(int nMode, int nWidth, int nHeight)
         EndRender(pass.nMode);
         drawn = true;
     } catch (...) {
-        FreeRenderMetafiles();
+        if (m_Picture.bExportPass) // the window still has its picture
+            m_Picture.pImageDC.reset();
+        else
+            FreeRenderMetafiles();
     }
     FinishPass(pass);
     m_Picture.bRendering = false;
