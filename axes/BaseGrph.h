@@ -277,7 +277,6 @@ public:
     // bubbles, bars and areas
     int          m_nBubbleSize = 1;                  // largest bubble: 0 small, 1 medium, 2 large
     double       m_dBarWidthFactor = 0.0;            // width of a bar group against the X step; 0 = default
-    int          m_bFixedBarWidth = 0;               // m_nMinBarWidth is the width in pixels
     int          m_nMinBarWidth = 16;                // least half width of a bar on small output
     COLORREF     m_crBarOutline = -1;                // outline of bars, colour of contour lines; -1 = automatic
     NCUIntArray  m_aPointHatch;                      // hatch style of each data point's bar

@@ -45,6 +45,7 @@ public:
     // ---- operations that the chart types override
     virtual int  AppendData() { return 1; }
     virtual void DrawCursor(HDC, DWORD) {}
+    virtual void MoveCursor(int /*nCommand*/) {}
     virtual void GetHotSpot(POINT ptClient);
     virtual int  ResetImage(int nMode, int nWidth, int nHeight); // 0 x 0: the size of the window
     virtual int  PartialResetImage(int /*nFirst*/, int /*nCount*/) { return 1; }
@@ -254,6 +255,7 @@ public:
     NCDWordArray m_aPointColors;                // colour of each data point
     NCUIntArray  m_aPointColorSubsets;          // subsets that use the point colours; empty: all
     int          m_bSegmentColorFromStart = 0;  // a line segment takes the colour of the point where it starts
+    int           m_bFixedBarWidth = 0;           // bars have the smallest width, in pixels
     NCUIntArray  m_aPointTypes;                 // symbol of each data point
     NCUIntArray  m_aPointTypeSubsets;           // subsets that use the point symbols; empty: all
 

@@ -1,0 +1,43 @@
+#include "props/PropertyTable.h"
+
+#include "include/cqplot.h"
+
+#include <array>
+#include <memory>
+
+namespace {
+
+constexpr unsigned kFirstId = 2000, kIds = 2200;
+
+// Rows by id. A chart type's own rows stand before the common ones.
+class CPropertyIndex {
+public:
+    explicit CPropertyIndex(std::initializer_list<std::span<const Property>> tables)
+    {
+        for (const auto& table : tables)
+            for (const Property& property : table) m_a[property.nId - kFirstId] = &property;
+    }
+    const Property* Find(unsigned nId) const { return nId - kFirstId < kIds ? m_a[nId - kFirstId] : nullptr; }
+
+private:
+    std::array<const Property*, kIds> m_a{};
+};
+
+} // namespace
+
+const Property* FindProperty(const RBaseEnt& chart, unsigned nId)
+{
+    static const CPropertyIndex graphs{ChartProperties(), GraphProperties()};
+    static const CPropertyIndex pies{ChartProperties(), PieProperties()};
+    static const CPropertyIndex surfaces{ChartProperties(), SurfaceProperties()};
+    switch (chart.m_wObjectType) {
+    case CQO_PIECHART: return pies.Find(nId);
+    case CQO_SGRAPH3D: return surfaces.Find(nId);
+    default: return graphs.Find(nId);
+    }
+}
+
+int Background(const RBaseEnt& c)
+{
+    return c.m_wObjectType == CQO_GRAPH || c.m_wObjectType == CQO_SGRAPH ? Axis(c) : 0;
+}
