@@ -63,6 +63,7 @@ public:
     static bool IsRatioNearOne(double a, double b);
     bool IsType(int nCode) const { return m_wObjectType == nCode; }
     const LookSettings& Look() const { return m_Look.inForce; }
+    void Refresh(); // does what is pending, while the chart may do that by itself
     int DataCell(int nSubset, int nPoint) const // place of a value in m_XData, m_YData and m_ZData
     {
         return m_bSubsetMajor ? nSubset * m_nPoints + nPoint : nPoint * m_nSubsets + nSubset;

@@ -1,3 +1,4 @@
+#include "core/Module.h"
 #include "core/RBaseEnt.h"
 #include "include/cqplot.h"
 
@@ -67,4 +68,18 @@ BOOL RBaseEnt::ReinitializeCustoms()
     if (look.nViewingStyle) m_bMonoWithSymbols = look.nViewingStyle != 1;
     m_strNumberFormat = L"%." + std::to_wstring(look.nNumericPrecision) + L"f";
     return TRUE;
+}
+
+void RBaseEnt::Refresh()
+{
+    if (!m_bAutoRefresh || IsRendering()) return;
+    if (m_bNeedReinitialize) {
+        DebugOutput(50026);
+        Reinitialize();
+        ResetImage(0, 0, 0);
+    }
+    if (m_bNeedResetImage) {
+        DebugOutput(50027);
+        ResetImage(0, 0, 0);
+    }
 }

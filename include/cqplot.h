@@ -134,7 +134,7 @@ typedef struct {
     int nObjectType;
     char szMainTitle[48], szSubTitle[48];
     int nSubsets, nPoints;
-    int bMonoWithSymbols, nReserved2150, bUseMemoryImage, nReserved2160, nDataShadows;
+    int bMonoWithSymbols, nPrintOrientation, bUseMemoryImage, nReserved2160, nDataShadows;
     int bAllowCustomization, bAllowExporting, bAllowMaximization, bAllowPopup, nInteractionMode;
     int nPageWidth, nPageHeight;
     RECT rcPageRect;

@@ -226,6 +226,7 @@ constexpr Property kProperties[] = {
     {CQP_fTEXTFACTOR, AT(m_FontFactors.fText)},
     {CQP_fTITLEFACTOR, AT(m_FontFactors.fTitle)},
     {CQP_bSUBSETMAJOR, AT(m_bSubsetMajor)},
+    {CQP_naLASTKEY, AT(m_Input.anLastKey), kReadOnly},
     {CQP_naMOUSEPOINT, AT(m_Input.ptMouse), kReadOnly},
     {CQP_nRESERVED2638, AT(m_nKept2638)},
     {CQP_nMENUVIEWINGSTYLE, AT(m_Menu.nViewingStyle)},

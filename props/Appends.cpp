@@ -1,0 +1,61 @@
+#include "props/Appends.h"
+
+#include "axes/BaseGrph.h"
+#include "charts/sgraph3d/SGraph3D.h"
+#include "include/cqplot.h"
+
+namespace {
+
+constexpr struct {
+    unsigned id;
+    DataColumn RBaseEnt::*column;
+    bool doubles;
+} kAppends[] = {
+    {CQP_faAPPENDXDATA, &RBaseEnt::m_XData, false}, {CQP_daAPPENDXDATA, &RBaseEnt::m_XData, true},
+    {CQP_faAPPENDYDATA, &RBaseEnt::m_YData, false}, {CQP_daAPPENDYDATA, &RBaseEnt::m_YData, true},
+    {CQP_faAPPENDZDATA, &RBaseEnt::m_ZData, false}, {CQP_daAPPENDZDATA, &RBaseEnt::m_ZData, true},
+};
+
+bool AppendsAtEnd(const RBaseEnt& chart)
+{
+    return chart.m_wObjectType == CQO_SGRAPH3D ? static_cast<const SGraph3D&>(chart).m_bAppendAtEnd : static_cast<const BaseGrph&>(chart).m_bAppendAtEnd;
+}
+
+// A graph that follows a data feed draws each new point at once.
+void RenderAppended(RBaseEnt& chart)
+{
+    if (!chart.IsType(CQO_GRAPH)) return;
+    BaseGrph& graph = static_cast<BaseGrph&>(chart);
+    if (graph.m_bNoRenderOnAppend) return;
+    graph.ResetImage(2, 0, 0);
+    graph.InvalidateGraphArea(true);
+    graph.InvalidateTableArea();
+}
+
+} // namespace
+
+bool IsAppend(unsigned nId)
+{
+    return nId == CQP_szaAPPENDPOINTLABELS || nId == CQP_dwaAPPENDPOINTCOLORS ||
+           std::any_of(std::begin(kAppends), std::end(kAppends), [&](const auto& row) { return row.id == nId; });
+}
+
+void Append(RBaseEnt& chart, unsigned nId, const void* pData, int nCount)
+{
+    const bool atEnd = AppendsAtEnd(chart);
+    if (nId == CQP_szaAPPENDPOINTLABELS) return chart.m_aPointLabels.AppendPoints(static_cast<const wchar_t*>(pData), nCount, atEnd);
+    CAppendShape shape{chart.m_nSubsets, chart.m_nPoints, nCount, atEnd, chart.m_bSubsetMajor != 0};
+    if (nId == CQP_dwaAPPENDPOINTCOLORS) return chart.m_aPointColors.AppendPoints(static_cast<const unsigned*>(pData), shape, 0);
+
+    for (const auto& row : kAppends) {
+        if (row.id != nId) continue;
+        DataColumn& column = chart.*row.column;
+        if (row.column == &RBaseEnt::m_XData && chart.IsType(CQO_GRAPH)) shape.nSubsets = 1; // one row of X values for all
+        if (row.doubles)
+            column.aDoubles.AppendPoints(static_cast<const double*>(pData), shape);
+        else if (!column.aFloats.IsAttached()) // the host moves the values of its own buffer
+            column.aFloats.AppendPoints(static_cast<const float*>(pData), shape);
+        if (row.column == &RBaseEnt::m_YData) RenderAppended(chart);
+        return;
+    }
+}
