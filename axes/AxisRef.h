@@ -24,13 +24,13 @@ struct AxisRef {
 
 // A linear scale in the units of its labels: their power of ten has been taken out.
 struct LabelUnits {
-    double dMin;
-    double dMax;
-    double dMajorStep; // steps in hundredths of a unit
-    double dMinorStep;
-    double dScale;     // logical units per unit
-    double dInnerMin;  // labels outside these are left out; both 0 no limit
-    double dInnerMax;
-    double dFactor;    // scale value x factor = label value
-    int    nExponent;  // named behind each label
+    double dMin = 0.0;
+    double dMax = 0.0;
+    double dMajorStep = 0.0; // steps in hundredths of a unit
+    double dMinorStep = 0.0;
+    double dScale = 0.0;     // logical units per unit
+    double dInnerMin = 0.0;  // labels outside these are left out; both 0 no limit
+    double dInnerMax = 0.0;
+    double dFactor = 1.0;    // scale value x factor = label value
+    int    nExponent = 0;    // named behind each label
 };

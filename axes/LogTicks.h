@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-// A logarithmic scale: all ends are decimal exponents.
+// A logarithmic scale. Its ends are decimal exponents.
 struct LogRange {
     double dMin;
     double dMax;
@@ -11,18 +11,18 @@ struct LogRange {
     double dInnerMax = 0.0;
 };
 
-// A tick at digits x 10^(nDecade - nDecimals).
+// A tick at nDigits x 10^(nDecade - nDecimals).
 struct LogTick {
-    long long nDigits;
-    int       nDecimals; // 0 unless the scale is narrower than a few digits
-    int       nDecade;
-    double    dLog;      // place on the scale
-    bool      bLabelled;
-    bool      bMajor;    // a whole decade, on a scale wide enough to tell them apart
+    int    nDigits;   // 1 to 10, more with decimals
+    int    nDecimals; // not 0 on a scale too narrow for whole digits
+    int    nDecade;
+    double dLog = 0.0; // place on the scale
+    bool   bLabelled = false;
+    bool   bMajor = false;
 
-    bool   IsDecade() const { return nDecimals == 0 && (nDigits == 1 || nDigits == 10); }
     double Mantissa() const;
     double Value() const;
+    bool   IsDecade() const { return Mantissa() == 1 || Mantissa() == 10; }
 };
 
 std::vector<LogTick> LogTicks(const LogRange& range);
@@ -34,3 +34,7 @@ struct LogLabel {
     std::wstring strPrefix;
     std::wstring strSuffix;
 };
+
+// nShift: added to the exponent that the label names.
+std::wstring PlainLogText(const LogTick& tick, int nShift); // 200, .02
+LogLabel     PowerLogText(const LogTick& tick, int nShift); // 2*10 and 2
