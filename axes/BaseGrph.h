@@ -2,6 +2,7 @@
 
 #include "axes/AxisRef.h"
 #include "axes/LogTicks.h"
+#include "classlib/WaitCursor.h"
 #include "core/RBaseEnt.h"
 #include "core/state/Dates.h"
 #include "core/state/Layout.h"
@@ -92,6 +93,12 @@ public:
     void UpdateScrollingPoints();
     void InvalidateGraphArea(bool bWithXLabels);
     void InvalidateTableArea();
+
+    // ---- annot: annotations, each drawer for those that belong to its pass
+    void DrawHorzLineAnnotations(bool /*bTexts*/, bool /*bInFront*/) {}
+    void DrawVertLineAnnotations(bool /*bTexts*/, bool /*bInFront*/) {}
+    void DrawAxisAnnotations(bool /*bXAxis*/) {}
+    void DrawGraphAnnotations(bool /*bInFront*/) {}
 
     // scales as the host and the user set them
     AxisSettings             m_XAxis;                       // bottom X axis as set; X axis of a polar graph
@@ -337,6 +344,7 @@ public:
     std::vector<int>   m_aTableRowSubsets;             // subset of each row written
 
     // the current pass
+    std::unique_ptr<CWaitCursor> m_pWaitCursor;  // shown while much data is drawn
     int              m_bLeftScalesInUse = 0;     // some subset uses a left Y scale
     int              m_bRightScalesInUse = 0;    // some subset uses a right Y scale
     PerPosition<int> m_anMainMethodSubsetCount;  // subsets drawn with the axis's own method, by position

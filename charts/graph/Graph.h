@@ -9,4 +9,25 @@ public:
 
     static const CRuntimeClass classGraph;
     const CRuntimeClass& GetRuntimeClass() const override { return classGraph; }
+
+    BOOL Reinitialize() override;
+    int  AppendData() override;
+
+    // The steps of a pass, see charts/graph/GraphPass.h
+    void PreparePass(const RenderPass& pass) override;
+    LayoutResult LayoutPicture(const RenderPass& pass) override;
+    void ReuseLayout(const RenderPass& pass) override;
+    void DrawPlot(const RenderPass& pass) override;
+    void DrawFrame(const RenderPass& pass) override;
+    void FinishPass(const RenderPass& pass) override;
+
+    int  DrawDateAxis(int nPass, bool bMeasure) override;
+    void DrawRotatedXAxis(int nPass);
+    void DrawRotatedYAxis(int nPass, bool bRight);
+    void DrawPointLabels();
+    void DrawTableAxisTitle();
+    void DrawDataTable(bool bLabelHotSpots);
+
+private:
+    void AppendLabels(const NCStringArray& labels);
 };

@@ -1,0 +1,340 @@
+#include "charts/AxesPass.h"
+
+#include "core/Arithmetic.h"
+#include "include/cqplot.h"
+#include "plot/AxisMap.h"
+#include "plot/MethodTable.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr int kLeastBandHeight = 10; // lower ones ask for smaller texts
+
+bool Contains(const std::vector<int>& list, int n)
+{
+    return std::find(list.begin(), list.end(), n) != list.end();
+}
+
+} // namespace
+
+// ---- before the layout
+
+void AxesPass::Prepare()
+{
+    BaseGrph& chart = m_chart;
+    const Picture& picture = chart.m_Picture;
+    const int margin = chart.m_Render.nClipMargin;
+    chart.m_Zoom.nMinWidth = chart.m_Zoom.nMinHeight = chart.m_Zoom.nStyle ? 1 : 20;
+    chart.m_fClipLeft = chart.m_fClipTop = float(-margin);
+    chart.m_fClipRight = float(picture.nLogicalWidth + margin);
+    chart.m_fClipBottom = float(picture.nLogicalHeight + margin);
+
+    if (m_pass.HasLegend() && chart.m_Scroll.bSubsets) chart.UpdateScrollingSubsets();
+    const double values = double(chart.m_pSubsetsShown->GetSize()) * chart.m_pPointsShown->GetSize();
+    if (values > chart.m_nBusyCursorLimit) chart.m_pWaitCursor = std::make_unique<CWaitCursor>();
+    chart.m_HotSpots.bDataPointsThisPass = chart.m_HotSpots.bDataPoints && values <= chart.m_nDataHotSpotLimit;
+    ResetHotSpots();
+    FindScalesInUse();
+    PreparePoints();
+}
+
+void AxesPass::ResetHotSpots()
+{
+    HotSpotLists& spots = m_chart.m_HotSpots;
+    if (m_pass.IsFull()) {
+        spots.aLabels.RemoveAll();
+        spots.nLabelValues = 0;
+    }
+    if (m_pass.IsFull() || !IsGridInFront()) spots.aAxes.RemoveAll();
+}
+
+void AxesPass::FindScalesInUse()
+{
+    BaseGrph& chart = m_chart;
+    for (AxisScale& scale : chart.m_aYScale) scale.bInUse = 0;
+    for (AxisScale& scale : chart.m_aRYScale) scale.bInUse = 0;
+    chart.m_XScale.bInUse = chart.m_TXScale.bInUse = 0;
+    chart.m_anComparisonSubsetCount = chart.m_anMainMethodSubsetCount = {};
+    for (int n = 0; n < Positions(); ++n) {
+        const AxisPos pos{n};
+        const int axis = chart.AxisNumber(pos);
+        for (int subset : chart.m_aAxisDrawList[pos]) {
+            const ScaleSides sides = FindScaleSides(chart, axis, subset);
+            (sides.bRightY ? chart.m_aRYScale : chart.m_aYScale)[pos].bInUse = 1;
+            (sides.bTopX ? chart.m_TXScale : chart.m_XScale).bInUse = 1;
+            ++(Contains(chart.m_aAltMethodSubsets[axis], subset) ? chart.m_anComparisonSubsetCount : chart.m_anMainMethodSubsetCount)[pos];
+        }
+        if (chart.m_aRYAxis[axis].bShow) chart.m_aRYScale[pos].bInUse = 1;
+    }
+    if (chart.IsType(CQO_GRAPH)) {
+        chart.m_XScale.bInUse = 1;
+        if (chart.m_anPlottingMethod[0].inForce == 10) chart.m_aRYScale[AxisPos{0}].bInUse = 0;
+    } else if (chart.m_TXAxis.bShow) {
+        chart.m_TXScale.bInUse = 1;
+    }
+    const auto isInUse = [](const AxisScale& scale) { return scale.bInUse != 0; };
+    chart.m_bLeftScalesInUse = std::any_of(chart.m_aYScale.begin(), chart.m_aYScale.end(), isInUse);
+    chart.m_bRightScalesInUse = std::any_of(chart.m_aRYScale.begin(), chart.m_aRYScale.end(), isInUse);
+}
+
+// ---- layout
+
+LayoutResult AxesPass::Layout()
+{
+    BaseGrph& chart = m_chart;
+    ChooseScaleKind();
+    if (!chart.ComputeScales()) return LayoutResult::Stop;
+    LayoutResult result = chart.LayoutChart();
+
+    chart.SnapRectToPixels(chart.m_rcPlot);
+    chart.m_rcPlot.bottom = 0;
+    bool flat = false;
+    for (int n = 0; n < Positions(); ++n) {
+        AxisScale& scale = chart.m_aYScale[AxisPos{n}];
+        chart.SnapRectToPixels(scale.rcBand);
+        chart.SnapRectToPixels(scale.rcBandOuter);
+        chart.m_rcPlot.bottom = std::max(chart.m_rcPlot.bottom, scale.rcBandOuter.bottom);
+        flat |= scale.nAxisLength < kLeastBandHeight;
+    }
+    int& fontSize = chart.m_Look.inForce.nFontSize;
+    if (flat) {
+        result = LayoutResult::Again;
+        ++fontSize;
+    }
+    if (result == LayoutResult::Stop && chart.m_bCurFixedFontSize) return LayoutResult::Ready;
+    if (result == LayoutResult::Again && fontSize >= 3) chart.m_bCurFixedFontSize = 0;
+    return result;
+}
+
+// ---- the plot
+
+void AxesPass::DrawPlot()
+{
+    AddPlotHotSpot();
+    m_chart.ResetLabelRects();
+    ReserveSpaceBesideBands();
+    m_chart.m_nSubsetColorIndex = 0;
+    if (HasGraph()) {
+        m_chart.BuildAxisGapList();
+        DrawBackgrounds();
+        DrawLimitBands();
+        CheckYLabelOverlap();
+        if (!m_chart.m_bAnnotationsAfterGrid) DrawAnnotations(false);
+        if (!IsGridInFront()) DrawAxes(1);
+        DrawInnerTables();
+        if (m_chart.m_bAnnotationsAfterGrid) DrawAnnotations(false);
+        m_chart.PlotSubsets(m_pass);
+    }
+    DrawAnnotations(true);
+    if (!HasGraph()) return m_chart.PaintDeskAroundRect(m_chart.m_rcTable);
+
+    m_chart.PaintDeskAroundRect(m_chart.m_rcPlot, HasTable() ? &m_chart.m_rcTable : nullptr);
+    if (!IsGridInFront()) {
+        DrawBandFrames(m_chart.PlotDC());
+        DrawAxes(2);
+    }
+    DrawLineAnnotationTexts();
+}
+
+void AxesPass::AddPlotHotSpot()
+{
+    if (m_chart.m_HotSpots.bPlotArea && HasGraph() && m_chart.m_anPlottingMethod[0].inForce != 10)
+        m_chart.m_HotSpots.aData.Add({m_chart.m_rcPlot, CQHS_GRAPH, 0, 0});
+}
+
+// Labels of one band stay out of the next.
+void AxesPass::ReserveSpaceBesideBands()
+{
+    const int text = m_chart.m_TextSizes.nTextHeight;
+    const int gap = std::max(m_chart.m_nMultiAxesStyle ? text : text / 10, 1);
+    for (int n = 0; n < Positions(); ++n) {
+        const RECT& band = m_chart.m_aYScale[AxisPos{n}].rcBand;
+        const RECT& outer = m_chart.m_aYScale[AxisPos{n}].rcBandOuter;
+        m_chart.m_aOccupiedRects.Add({band.left, band.top == outer.top ? band.top - gap : outer.top, band.right, band.top});
+        m_chart.m_aOccupiedRects.Add({band.left, band.bottom, band.right, band.bottom == outer.bottom ? band.bottom + gap : outer.bottom});
+    }
+}
+
+std::vector<AxesPass::Band> AxesPass::Bands() const
+{
+    std::vector<Band> bands;
+    for (int n = 0; n < Positions(); ++n) {
+        const AxisPos pos{n};
+        const RECT& rc = m_chart.m_aYScale[pos].rcBandOuter;
+        if (!bands.empty() && bands.back().rc.top == rc.top) continue;
+        int key = m_chart.AxisNumber(pos);
+        const auto holds = [&](const std::vector<int>& axes) { return Contains(axes, key); };
+        if (!m_chart.m_aAxisGroupSizes.IsEmpty()) {
+            const auto group = std::find_if(m_chart.m_aGroupAxes.begin(), m_chart.m_aGroupAxes.end(), holds);
+            key = group == m_chart.m_aGroupAxes.end() ? 0 : int(group - m_chart.m_aGroupAxes.begin());
+        }
+        bands.push_back({rc, key, m_chart.m_aGraphBackground[key]});
+    }
+    return bands;
+}
+
+void AxesPass::DrawBackgrounds()
+{
+    BaseGrph& chart = m_chart;
+    bool separate = HasSeparateBands();
+    for (int axis = 0; axis < kAxes; ++axis)
+        separate |= chart.m_aGraphBackOverride[axis] != 1 || chart.m_aGraphForeOverride[axis] != 1 || chart.m_aBorderOverride[axis] != 0;
+
+    const bool single = Positions() == 1 || chart.m_aAxisGroupSizes.GetSize() == 1;
+    for (const Band& band : Bands()) {
+        if (separate)
+            chart.DrawAreaBox(chart.PlotDC(), AreaBox::Graph, band.rc,
+                              {.nAxis = band.nKey, .bFrameUnfilled = band.IsPlain(), .bBorder = chart.m_nMultiAxesStyle != 0});
+        if (!band.IsPlain()) chart.PlaceBackground(band.background, band.rc, band.nKey + 1, separate || single);
+    }
+    if (separate) return;
+    const AreaBackground& first = chart.m_aGraphBackground[0];
+    const bool covered = single && chart.m_Colors.crGraphBack == 1 && (first.nBitmapStyle || first.nGradientStyle);
+    chart.DrawAreaBox(chart.PlotDC(), AreaBox::Graph, chart.m_rcPlot, {.bBorder = !covered});
+}
+
+void AxesPass::DrawLimitBands()
+{
+    const int method = m_chart.m_anPlottingMethod[m_chart.m_nCurrentAxis].inForce;
+    const bool stacked = m_chart.IsType(CQO_GRAPH) && FindMethod(method, CQO_GRAPH).IsStacked();
+    if (!m_chart.m_bHistogramMode && !stacked && (m_chart.m_YLimits.nBands > 0 || m_chart.m_XLimits.nBands > 0)) m_chart.DrawLimitBands();
+}
+
+void AxesPass::CheckYLabelOverlap()
+{
+    m_chart.m_bYLabelsOverlap = 0;
+    m_chart.m_aYLabelRects.RemoveAll();
+    if (m_chart.m_nMultiAxesStyle != 0 || m_chart.m_bNoLabelFit) return;
+    for (int n = 0; n < Positions() && !m_chart.m_bYLabelsOverlap; ++n) {
+        const AxisPos pos{n};
+        if (m_chart.m_aYScale[pos].bInUse) m_chart.CheckYLabelOverlap(pos, false);
+        if (m_chart.m_aRYScale[pos].bInUse) m_chart.CheckYLabelOverlap(pos, true);
+    }
+}
+
+// Lists that name a pass for each annotation are walked in both; the drawers choose.
+void AxesPass::DrawAnnotations(bool bInFront)
+{
+    BaseGrph& chart = m_chart;
+    if (chart.m_bHistogramMode) return;
+    const bool shown = chart.Look().bShowAnnotations;
+    const bool due = (chart.m_GraphAnnotations.bInFront != 0) == bInFront;
+    const auto isDue = [&](const auto& list, const NCDoubleArray& values, int alwaysShown) {
+        return (alwaysShown || (shown && !values.IsEmpty())) && (due || !list.aPass.IsEmpty());
+    };
+    const auto hasTexts = [&](const AxisAnnotations& axis) { return axis.bShow || (shown && !axis.adValue.IsEmpty() && !axis.aText.IsEmpty()); };
+
+    if (isDue(chart.m_HorzLines, chart.m_HorzLines.aValue, chart.m_HorzLines.bShow)) chart.DrawHorzLineAnnotations(false, bInFront);
+    if (isDue(chart.m_VertLines, chart.m_VertLines.aValue, chart.m_VertLines.bShow)) chart.DrawVertLineAnnotations(false, bInFront);
+    if (due && !chart.m_bRotated) {
+        if (hasTexts(chart.m_XAnnotations)) chart.DrawAxisAnnotations(true);
+        if (hasTexts(chart.m_YAnnotations)) chart.DrawAxisAnnotations(false);
+    }
+    if (isDue(chart.m_GraphAnnotations, chart.m_GraphAnnotations.aX, chart.m_GraphAnnotations.bAlwaysShow)) chart.DrawGraphAnnotations(bInFront);
+}
+
+void AxesPass::DrawLineAnnotationTexts()
+{
+    if (m_chart.m_bHistogramMode) return;
+    const auto isShown = [&](const LineAnnotations& lines) { return lines.bShow || (m_chart.Look().bShowAnnotations && !lines.aValue.IsEmpty()); };
+    if (isShown(m_chart.m_HorzLines)) m_chart.DrawHorzLineAnnotations(true, false);
+    if (isShown(m_chart.m_VertLines)) m_chart.DrawVertLineAnnotations(true, false);
+}
+
+void AxesPass::DrawAxes(int nPass)
+{
+    DrawYAxes(nPass);
+    DrawXAxes(nPass);
+}
+
+void AxesPass::DrawYAxes(int nPass)
+{
+    for (int n = 0; n < Positions(); ++n) {
+        const AxisPos pos{n};
+        if (m_chart.m_aYScale[pos].bInUse) DrawYAxis(pos, nPass, false);
+        if (m_chart.m_aRYScale[pos].bInUse) DrawYAxis(pos, nPass, true);
+    }
+}
+
+void AxesPass::DrawInnerTables()
+{
+    m_chart.DrawTableAnnotations(0, 0, 0);
+    DrawAxisTables(100);
+    DrawAxisTables(400);
+}
+
+void AxesPass::DrawAxisTables(int nBase, bool bSecondPass)
+{
+    std::vector<int> owners;
+    if (m_chart.m_aAxisGroupSizes.IsEmpty())
+        owners.assign(m_chart.m_aAxesInUse.begin(), m_chart.m_aAxesInUse.end());
+    else
+        owners = m_chart.m_aGroupsInUse;
+    for (int owner : owners)
+        for (int table = 0; table < kTables; ++table) {
+            const TableAnnotation& annotation = m_chart.m_aTables[table];
+            if (annotation.bShow && annotation.nRows && annotation.nLocation == nBase + owner)
+                m_chart.DrawTableAnnotations(2, bSecondPass, table);
+        }
+}
+
+// Borders of the plot areas, which the data may have covered.
+void AxesPass::DrawBandFrames(HDC hDC)
+{
+    if (!HasSeparateBands()) return m_chart.DrawAreaBox(hDC, AreaBox::GraphFrame, m_chart.m_rcPlot);
+    m_chart.FillStackedAxisGaps(IsGridInFront());
+    DrawAxisTables(200);
+    for (const Band& band : Bands())
+        m_chart.DrawAreaBox(hDC, AreaBox::GraphFrame, band.rc, {.nAxis = band.nKey, .bFrameUnfilled = band.IsPlain()});
+}
+
+// ---- around the plot
+
+void AxesPass::DrawFrame()
+{
+    if (HasGraph()) {
+        if (m_pass.IsFull()) {
+            DrawYTitles();
+            if (IsGridInFront()) DrawAxesOverData();
+        }
+        DrawPointTexts();
+        if (m_pass.HasLegend()) DrawLegend();
+        DrawBorder();
+    }
+    if (HasTable()) DrawTable();
+}
+
+void AxesPass::DrawYTitles()
+{
+    m_chart.m_Rooms.nYTitleFontHeight = Scale(m_chart.m_TextSizes.nTextHeight, m_chart.m_FontFactors.fAxisTitles);
+    m_chart.m_Rooms.nYTitleFontWidth = Scale(m_chart.m_TextSizes.nTextWidth, m_chart.m_FontFactors.fAxisTitles);
+    m_chart.DrawYAxisTitles(3);
+    m_chart.DrawYAxisTitles(0);
+}
+
+void AxesPass::DrawAxesOverData()
+{
+    DrawXAxes(HasSeparateBands() ? 1 : 0);
+    DrawBandFrames(m_chart.FrameDC());
+    if (HasSeparateBands()) DrawXAxes(2);
+    DrawYAxes(0);
+}
+
+void AxesPass::DrawLegend()
+{
+    const LegendLayout& legend = m_chart.m_Legend;
+    const CGdiCacheUse cache(m_chart);
+    if (legend.nArrangement >= 2 || (legend.nArrangement == 1 && legend.nStyle < 2))
+        m_chart.DrawLegendRows(0);
+    else
+        m_chart.DrawLegend(0);
+}
+
+void AxesPass::DrawBorder()
+{
+    const HDC hDC = IsGridInFront() ? m_chart.FrameDC() : m_chart.PlotDC();
+    if (!hDC) return;
+    if (!HasSeparateBands()) return m_chart.DrawAreaBox(hDC, AreaBox::GraphFrameNoShadow, m_chart.m_rcPlot);
+    for (const Band& band : Bands()) m_chart.DrawAreaBox(hDC, AreaBox::GraphFrameNoShadow, band.rc, {.nAxis = band.nKey});
+}

@@ -1,0 +1,66 @@
+#pragma once
+
+#include "axes/BaseGrph.h"
+
+// The picture of a chart with X and Y axes, step by step: what the graph and the scientific graph
+// share. An object serves one step of a pass; what the steps hand on stands in the chart.
+class AxesPass {
+public:
+    AxesPass(BaseGrph& chart, const RenderPass& pass) : m_chart(chart), m_pass(pass) {}
+    virtual ~AxesPass() = default;
+
+    void         Prepare(); // hot spots, pages shown, scales in use
+    LayoutResult Layout();
+    void         DrawPlot();
+    void         DrawFrame();
+
+protected:
+    virtual void PreparePoints() {}        // how X counts
+    virtual void ChooseScaleKind() {}      // histogram, sums, percent
+    virtual void DrawXAxes(int nPass) = 0; // 0 everything, 1 grid behind the data, 2 ticks and labels
+    virtual void DrawYAxis(AxisPos pos, int nPass, bool bRight) { m_chart.DrawYAxis(pos, nPass, bRight); }
+    virtual void DrawPointTexts() {}       // beside the axes, before the legend
+    virtual void DrawTable() {}
+
+    bool HasGraph() const { return m_chart.m_nGraphPlusTable.inForce != 1; }
+    bool HasTable() const { return m_chart.m_nGraphPlusTable.inForce > 0; }
+    bool IsGridInFront() const { return m_chart.m_bGridInFront.inForce; }
+    bool HasSeparateBands() const { return m_chart.m_nMultiAxesStyle == 1; }
+    int  Positions() const { return m_chart.PositionsInUse(); }
+    // Tables tied to an axis or axis group stand at its number + nBase.
+    void DrawAxisTables(int nBase, bool bSecondPass = false);
+
+    BaseGrph& m_chart;
+    const RenderPass m_pass;
+
+private:
+    // One area of the plot: stacked axes may share it.
+    struct Band {
+        const RECT& rc;
+        int nKey; // axis, or axis group
+        AreaBackground& background;
+        bool IsPlain() const { return !background.nGradientStyle && !background.nBitmapStyle; }
+    };
+    std::vector<Band> Bands() const;
+
+    // Prepare
+    void ResetHotSpots();
+    void FindScalesInUse();
+    // DrawPlot
+    void AddPlotHotSpot();
+    void ReserveSpaceBesideBands();
+    void DrawBackgrounds();
+    void DrawLimitBands();
+    void CheckYLabelOverlap();
+    void DrawAnnotations(bool bInFront);
+    void DrawAxes(int nPass);
+    void DrawYAxes(int nPass);
+    void DrawInnerTables();
+    void DrawBandFrames(HDC hDC);
+    void DrawLineAnnotationTexts();
+    // DrawFrame
+    void DrawYTitles();
+    void DrawAxesOverData();
+    void DrawLegend();
+    void DrawBorder();
+};
