@@ -186,7 +186,7 @@ void RBaseEnt::DrawLayers(const RenderPass& pass)
     if (!pass.IsFull())
         ReuseLayout(pass);
     else if (RunLayout(pass) == LayoutResult::Stop)
-        return;
+        return PaintDeskAroundRect({}); // an empty picture, but no old pixels
     SnapRectToPixels(m_rcPlot);
     DrawPlot(pass);
     if (pass.IsFull()) {

@@ -45,3 +45,9 @@ void RBaseEnt::DrawChartText(HDC hDC, int x, int y, std::wstring_view text, bool
     if (m_Render.nTextShadows == 2 || (m_Render.nTextShadows == 1 && bBold)) DrawTextShadow(hDC, x, y, text);
     ChartTextOut(hDC, x, y, text);
 }
+
+void RBaseEnt::LocalizeDecimalPoint(std::wstring& strNumber) const
+{
+    const std::size_t point = strNumber.find(L'.');
+    if (point != strNumber.npos && m_Regional.sDecimal[0]) strNumber[point] = m_Regional.sDecimal[0];
+}

@@ -1,0 +1,84 @@
+#include "tests/render/Canvas.h"
+#include "tests/render/TestChart.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+// A chart in a window of its own, painted when the test says so.
+class Windowed : public TestChart {
+public:
+    Windowed()
+    {
+        WNDCLASSW wc{};
+        wc.lpfnWndProc = CWnd::WindowProcedure;
+        wc.lpszClassName = L"ChartUnderTest";
+        RegisterClassW(&wc);
+        EXPECT_TRUE(Create(L"ChartUnderTest", WS_POPUP | WS_VISIBLE, {0, 0, 300, 200}, nullptr, 0));
+        m_draw = [this] {
+            ++m_nPasses;
+            const CSelected brush(PlotDC(), CreateChartSolidBrush(Rgb(0, 0, 200)));
+            Rectangle(PlotDC(), 0, 0, 300, 200);
+        };
+    }
+    ~Windowed() override { DestroyWindow(); }
+
+    COLORREF PaintedAt(int x, int y)
+    {
+        Invalidate(false);
+        UpdateWindow(GetSafeHwnd());
+        return GetPixel(CWindowDC(GetSafeHwnd()), x, y);
+    }
+
+    int m_nPasses = 0;
+};
+
+constexpr COLORREF kBlue = RGB(0, 0, 200);
+
+} // namespace
+
+TEST(WindowPainting, RendersWhatIsPending)
+{
+    Windowed chart;
+    EXPECT_EQ(chart.PaintedAt(150, 150), kBlue);
+    EXPECT_EQ(chart.m_nPasses, 1);
+    chart.PaintedAt(150, 150);
+    EXPECT_EQ(chart.m_nPasses, 1);
+    chart.m_bAutoRefresh = 0;
+    chart.m_bNeedReinitialize = chart.m_bNeedResetImage = 1;
+    EXPECT_EQ(chart.PaintedAt(150, 150), kBlue) << "the old picture";
+    EXPECT_EQ(chart.m_nPasses, 1);
+    chart.FreeRenderMetafiles();
+    EXPECT_EQ(chart.PaintedAt(150, 150), RGB(255, 255, 255));
+}
+
+TEST(WindowPainting, FrameShowsTheFocus)
+{
+    Windowed chart;
+    chart.m_Input.bHasFocus = chart.m_Input.bShowFocusFrame = 1;
+    EXPECT_EQ(chart.PaintedAt(299, 199), COLORREF(RGB(255, 255, 255)));
+    EXPECT_EQ(chart.PaintedAt(298, 198), kBlue);
+}
+
+// A host that pumps messages from a callback must neither paint half a picture nor get the same
+// message for ever.
+TEST(WindowPainting, PaintInsideAPassComesAfterIt)
+{
+    Windowed chart;
+    int messages = 0;
+    const auto draw = chart.m_draw;
+    chart.m_draw = [&] {
+        draw();
+        chart.Invalidate(false);
+        MSG msg;
+        while (messages < 100 && PeekMessageW(&msg, chart.GetSafeHwnd(), WM_PAINT, WM_PAINT, PM_REMOVE)) {
+            ++messages;
+            DispatchMessageW(&msg);
+        }
+    };
+    ASSERT_TRUE(chart.ResetImage(0, 0, 0));
+    EXPECT_EQ(messages, 1);
+    EXPECT_TRUE(GetUpdateRect(chart.GetSafeHwnd(), nullptr, FALSE));
+    chart.m_draw = draw;
+    EXPECT_EQ(chart.PaintedAt(150, 150), kBlue);
+}
