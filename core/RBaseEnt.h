@@ -193,6 +193,10 @@ public:
     void MeasureTableAnnotations(int /*bOuter*/, int /*nPlotWidth*/, int /*nReserved*/) {}
     void DrawTableAnnotations(int /*nWhich*/, int /*bSecondPass*/, int /*nTable*/) {} // 0 inner, 1 outer, 2 this one, 3 movable
 
+    // ---- export
+    void SaveOutputColors(); // plain colours for a light output, until RestoreOutputColors
+    void RestoreOutputColors();
+
     // ---- interact: hot spots, notifications, window size
     void Notify(int nCode) const; // CQN_...; to the parent, or to the host window where that is due
     void RequestRepaint(const RECT* prcLogical = nullptr) const; // null: the whole chart

@@ -1,0 +1,54 @@
+#pragma once
+
+#include <windows.h>
+
+#include <cstring>
+#include <span>
+#include <utility>
+
+// A movable block, as the clipboard and hosts take it.
+class CGlobalBlock {
+public:
+    explicit CGlobalBlock(std::span<const BYTE> bytes) : m_h(GlobalAlloc(GMEM_MOVEABLE | GMEM_ZEROINIT, bytes.size()))
+    {
+        if (!m_h) return;
+        std::memcpy(GlobalLock(m_h), bytes.data(), bytes.size());
+        GlobalUnlock(m_h);
+    }
+    ~CGlobalBlock()
+    {
+        if (m_h) GlobalFree(m_h);
+    }
+    CGlobalBlock(const CGlobalBlock&) = delete;
+    CGlobalBlock& operator=(const CGlobalBlock&) = delete;
+    explicit operator bool() const { return m_h != nullptr; }
+    operator HGLOBAL() const { return m_h; }
+    HGLOBAL Detach() { return std::exchange(m_h, nullptr); }
+
+private:
+    HGLOBAL m_h;
+};
+
+// Holds the clipboard open.
+class CClipboard {
+public:
+    explicit CClipboard(HWND hOwner) : m_bOpen(OpenClipboard(hOwner)) {}
+    ~CClipboard()
+    {
+        if (m_bOpen) CloseClipboard();
+    }
+    CClipboard(const CClipboard&) = delete;
+    CClipboard& operator=(const CClipboard&) = delete;
+    bool IsOpen() const { return m_bOpen; }
+
+    // Replaces what the clipboard holds; it owns the block afterwards.
+    bool Put(UINT nFormat, CGlobalBlock& block)
+    {
+        if (!block || !EmptyClipboard() || !SetClipboardData(nFormat, block)) return false;
+        block.Detach();
+        return true;
+    }
+
+private:
+    bool m_bOpen;
+};

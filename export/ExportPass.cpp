@@ -1,0 +1,43 @@
+#include "export/ExportPass.h"
+
+CExportPass::CExportPass(RBaseEnt& chart, Kind kind)
+    : c(chart), m_kind(kind), m_saved(chart.m_ExportPass), m_nRenderMode(chart.m_Render.nMode), m_bFixedFontSize(chart.m_bFixedFontSize)
+{
+    ExportPassState& pass = c.m_ExportPass;
+    if (c.m_Export.nDpi && kind != printedImage) pass.nRenderDpiX = pass.nRenderDpiY = c.m_Export.nDpi;
+    if (kind != metafile) return;
+    pass.bMetafileExport = pass.bMetafileExtents = 1;
+    if (m_bFixedFontSize) pass.nFixedFontRefWidth = c.m_Picture.nOutputWidth;
+    if (!pass.nRenderDpiX || !pass.nRenderDpiY) c.m_bFixedFontSize = 0; // no resolution to size the text for
+    c.m_Render.nMode = 0; // other programs read plain records only
+}
+
+HMETAFILE CExportPass::Render(int nWidth, int nHeight)
+{
+    if (c.IsRendering() || !c.m_bReadyToRender) return nullptr;
+    if (c.m_Export.bLargeFont) c.m_ExportPass.nLargeFontWidth = nWidth;
+    m_bRendered = true;
+    const int drawn = c.ResetImage(9, nWidth, nHeight);
+    m_hPicture = std::exchange(c.m_Picture.hExport, nullptr);
+    return drawn ? m_hPicture : nullptr;
+}
+
+CExportPass::~CExportPass()
+{
+    c.m_ExportPass = m_saved;
+    c.m_Render.nMode = m_nRenderMode;
+    c.m_bFixedFontSize = c.m_bCurFixedFontSize = m_bFixedFontSize;
+    if (m_hPicture) DeleteMetaFile(m_hPicture);
+    if (m_bRendered) RestoreScreen();
+}
+
+// The layout on the chart is now that of the output. A window that nobody sees waits for its next paint.
+void CExportPass::RestoreScreen()
+{
+    const HWND window = c.GetSafeHwnd();
+    if (!window) return;
+    if (IsWindowVisible(c.m_hWndHost ? c.m_hWndHost : window))
+        c.ResetImage(0, 0, 0);
+    else
+        c.m_bNeedResetImage = 1;
+}

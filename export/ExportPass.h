@@ -1,0 +1,29 @@
+#pragma once
+
+#include "core/RBaseEnt.h"
+
+// One render pass for an output other than the chart's window. It takes back what it sets on the
+// chart, and at its end the window gets its own picture again.
+class CExportPass {
+public:
+    enum Kind { image, printedImage, metafile }; // a printed image keeps the printer's resolution
+
+    CExportPass(RBaseEnt& chart, Kind kind);
+    ~CExportPass();
+    CExportPass(const CExportPass&) = delete;
+    CExportPass& operator=(const CExportPass&) = delete;
+
+    // Draws the chart at a size in pixels; null when it cannot be drawn. The picture lives as long as the pass.
+    HMETAFILE Render(int nWidth, int nHeight);
+    HMETAFILE Detach() { return std::exchange(m_hPicture, nullptr); }
+
+private:
+    void RestoreScreen();
+
+    RBaseEnt& c;
+    Kind m_kind;
+    ExportPassState m_saved;
+    int m_nRenderMode, m_bFixedFontSize;
+    bool m_bRendered = false;
+    HMETAFILE m_hPicture = nullptr;
+};

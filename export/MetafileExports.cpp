@@ -1,0 +1,110 @@
+#include "core/Export.h"
+#include "export/Clipboard.h"
+#include "export/ExportPass.h"
+#include "export/OutputSize.h"
+#include "export/PictureFile.h"
+
+#include <optional>
+
+// Windows metafiles, to the clipboard and to files. Sizes are in 0.01 mm.
+namespace {
+
+constexpr int kMostInHeader = 32767;
+
+bool CheckSize(const SIZE& size)
+{
+    if (!size.cx || !size.cy) return DebugOutput(50005), false;
+    const float ratio = float(size.cx) / float(size.cy);
+    if (!(ratio >= 0.1f && ratio <= 10.0f)) return DebugOutput(50006), false;
+    return true;
+}
+
+bool IsPositive(const SIZE& size)
+{
+    if (size.cx >= 1 && size.cy >= 1) return true;
+    DebugOutput(50005);
+    return false;
+}
+
+struct CMetafile {
+    COutputSize size;
+    HMETAFILE hPicture;
+    ~CMetafile()
+    {
+        if (hPicture) DeleteMetaFile(hPicture);
+    }
+};
+
+std::unique_ptr<CMetafile> Render(RBaseEnt& chart, const SIZE& size)
+{
+    const COutputSize output = SizeToPixels(chart, size);
+    if (output.nWidth > kMostInHeader || output.nHeight > kMostInHeader) return DebugOutput(50005), nullptr;
+    CExportPass pass(chart, CExportPass::metafile);
+    if (!pass.Render(output.nWidth, output.nHeight)) return nullptr;
+    return std::unique_ptr<CMetafile>(new CMetafile{output, pass.Detach()});
+}
+
+#pragma pack(push, 2)
+struct CPlaceableHeader {
+    DWORD key = 0x9AC6CDD7;
+    WORD handle = 0;
+    WORD left = 0, top = 0, right, bottom;
+    WORD unitsPerInch;
+    DWORD reserved = 0;
+    WORD checksum = 0;
+};
+#pragma pack(pop)
+static_assert(sizeof(CPlaceableHeader) == 22);
+
+std::vector<BYTE> ToPlaceableFile(const CMetafile& metafile)
+{
+    CPlaceableHeader header;
+    header.right = WORD(metafile.size.nWidth);
+    header.bottom = WORD(metafile.size.nHeight);
+    header.unitsPerInch = WORD(metafile.size.nDpi);
+    WORD words[10];
+    std::memcpy(words, &header, sizeof words);
+    for (WORD word : words) header.checksum ^= word;
+
+    const UINT size = GetMetaFileBitsEx(metafile.hPicture, 0, nullptr);
+    std::vector<BYTE> file(sizeof header + size);
+    std::memcpy(file.data(), &header, sizeof header);
+    if (!size || GetMetaFileBitsEx(metafile.hPicture, size, file.data() + sizeof header) != size) return {};
+    return file;
+}
+
+} // namespace
+
+int CQCALL CQcopymetatoclipboard(int hChart, const SIZE* pSize)
+{
+    return OnChart(hChart, 0, [&](RBaseEnt& chart) {
+        if (!pSize || !CheckSize(*pSize) || !IsPositive(*pSize)) return 0;
+        CClipboard clipboard(chart.GetSafeHwnd());
+        if (!clipboard.IsOpen()) return 0;
+        const auto metafile = Render(chart, *pSize);
+        if (!metafile) return 0;
+        const METAFILEPICT picture{MM_ANISOTROPIC, pSize->cx, pSize->cy, metafile->hPicture};
+        CGlobalBlock block({reinterpret_cast<const BYTE*>(&picture), sizeof picture});
+        if (!clipboard.Put(CF_METAFILEPICT, block)) return 0;
+        metafile->hPicture = nullptr; // the clipboard's now
+        return 1;
+    });
+}
+
+int CQCALL CQcopymetatofileW(int hChart, const SIZE* pSize, const wchar_t* pszFile)
+{
+    return OnChart(hChart, 0, [&](RBaseEnt& chart) {
+        if (!pSize || !CheckSize(*pSize)) return 0;
+        if (!pszFile) return DebugOutput(50019), 0;
+        if (!IsPositive(*pSize)) return 0;
+        const auto metafile = Render(chart, *pSize);
+        if (!metafile) return 0;
+        const std::vector<BYTE> file = ToPlaceableFile(*metafile);
+        return int(!file.empty() && WritePictureFile(chart, pszFile, file));
+    });
+}
+
+int CQCALL CQcopymetatofileA(int hChart, const SIZE* pSize, const char* pszFile)
+{
+    return Guarded(0, [&] { return CQcopymetatofileW(hChart, pSize, CWideText(pszFile)); });
+}

@@ -1,0 +1,36 @@
+#include "core/RBaseEnt.h"
+
+// White texts and areas of bitmaps do not belong on paper: the dialogs put plain colours in their
+// place for one output.
+namespace {
+
+bool IsWhite(COLORREF cr)
+{
+    return (cr & 0xFFFFFF) == 0xFFFFFF;
+}
+
+constexpr COLORREF AreaColors::*kOrder[] = {&AreaColors::crDeskFore,  &AreaColors::crGraphFore, &AreaColors::crDeskBack,
+                                            &AreaColors::crGraphBack, &AreaColors::crTableFore, &AreaColors::crTableBack};
+
+} // namespace
+
+void RBaseEnt::SaveOutputColors()
+{
+    auto& saved = m_ExportPass.aSavedColors;
+    saved = {};
+    if (!m_bBitmapGradientMode) return;
+    for (std::size_t n = 0; n < std::size(kOrder); ++n) {
+        COLORREF& cr = m_Colors.*kOrder[n];
+        const bool text = n == 0 || n == 1 || n == 4;
+        const bool replace = text ? IsWhite(cr) && (n == 4 || !Look().nViewingStyle) : cr == 1;
+        if (!replace) continue;
+        saved[n] = cr;
+        cr = text ? 0 : 0xFFFFFF;
+    }
+}
+
+void RBaseEnt::RestoreOutputColors()
+{
+    for (std::size_t n = 0; n < std::size(kOrder); ++n)
+        if (m_ExportPass.aSavedColors[n]) m_Colors.*kOrder[n] = *m_ExportPass.aSavedColors[n];
+}

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "core/RBaseEnt.h"
+
+// A size in 0.01 mm as pixels of the export's resolution.
+struct COutputSize {
+    int nWidth, nHeight;
+    int nDpi;
+};
+COutputSize SizeToPixels(const RBaseEnt& chart, const SIZE& size);

@@ -1,0 +1,157 @@
+#include "core/Export.h"
+#include "export/Clipboard.h"
+#include "export/ImageEncoders.h"
+#include "export/PictureFile.h"
+
+// Bitmaps, JPEG and PNG: to the clipboard, to files and to memory blocks. Sizes are in pixels.
+namespace {
+
+constexpr int kLeast = 32, kMostOnClipboard = 4000, kMost = 15000;
+
+bool IsWithin(const SIZE& size, int nMost)
+{
+    return size.cx >= kLeast && size.cx <= nMost && size.cy >= kLeast && size.cy <= nMost;
+}
+
+bool HasUsableRatio(const SIZE& size)
+{
+    const float ratio = float(size.cx) / float(size.cy);
+    return ratio >= 0.1f && ratio <= 10.0f;
+}
+
+// The small formats say what is wrong with a size; files and blocks of JPEG and PNG do not.
+bool CheckBitmapSize(const SIZE& size)
+{
+    if (!IsWithin(size, kMostOnClipboard)) return DebugOutput(50020), false;
+    if (!HasUsableRatio(size)) return DebugOutput(50006), false;
+    return true;
+}
+
+enum class Format { jpeg, png };
+
+std::vector<BYTE> RenderImage(RBaseEnt& chart, const SIZE& size, Format format, HDC hReference = nullptr)
+{
+    if (!IsWithin(size, kMost) || !HasUsableRatio(size)) return {};
+    const auto bitmap = CChartBitmap::Render(chart, size.cx, size.cy, hReference);
+    if (!bitmap) return {};
+    const int dpi = chart.m_Export.nDpi;
+    return format == Format::png ? EncodePng(*bitmap, dpi) : EncodeJpeg(*bitmap, dpi, chart.m_Export.nJpegQuality);
+}
+
+int CopyImageToFile(int hChart, const SIZE* pSize, const wchar_t* pszFile, Format format)
+{
+    return OnChart(hChart, 0, [&](RBaseEnt& chart) {
+        if (!pSize || !pszFile) return 0;
+        const std::vector<BYTE> image = RenderImage(chart, *pSize, format);
+        return int(!image.empty() && WritePictureFile(chart, pszFile, image));
+    });
+}
+
+int CopyImageToBlock(int hChart, const SIZE* pSize, HGLOBAL* phBlock, Format format, HDC hReference)
+{
+    return OnChart(hChart, 0, [&](RBaseEnt& chart) {
+        if (!pSize || !phBlock) return 0;
+        const std::vector<BYTE> image = RenderImage(chart, *pSize, format, hReference);
+        if (image.empty()) return 0;
+        CGlobalBlock block(image);
+        if (!block) return 0;
+        *phBlock = block.Detach();
+        return int(image.size());
+    });
+}
+
+std::vector<BYTE> RenderDib(RBaseEnt& chart, const SIZE& size)
+{
+    const auto bitmap = CChartBitmap::Render(chart, size.cx, size.cy);
+    return bitmap ? bitmap->GetPackedDib(chart.m_Export.nDpi) : std::vector<BYTE>();
+}
+
+int PutOnClipboard(RBaseEnt& chart, UINT nFormat, std::span<const BYTE> bytes)
+{
+    if (bytes.empty()) return 0;
+    CClipboard clipboard(chart.GetSafeHwnd());
+    CGlobalBlock block(bytes);
+    return clipboard.IsOpen() && clipboard.Put(nFormat, block);
+}
+
+// A packed DIB becomes a file behind 14 bytes.
+std::vector<BYTE> ToBitmapFile(std::span<const BYTE> dib)
+{
+    BITMAPINFOHEADER info;
+    std::memcpy(&info, dib.data(), sizeof info);
+    const DWORD head = sizeof(BITMAPFILEHEADER);
+    const BITMAPFILEHEADER header{0x4D42, DWORD(head + dib.size()), 0, 0, DWORD(head + dib.size() - info.biSizeImage)};
+    std::vector<BYTE> file(head + dib.size());
+    std::memcpy(file.data(), &header, head);
+    std::memcpy(file.data() + head, dib.data(), dib.size());
+    return file;
+}
+
+} // namespace
+
+int CQCALL CQcopypngtofileW(int hChart, const SIZE* pSize, const wchar_t* pszFile)
+{
+    return CopyImageToFile(hChart, pSize, pszFile, Format::png);
+}
+
+int CQCALL CQcopypngtofileA(int hChart, const SIZE* pSize, const char* pszFile)
+{
+    return Guarded(0, [&] { return CopyImageToFile(hChart, pSize, CWideText(pszFile), Format::png); });
+}
+
+int CQCALL CQcopyjpegtofileW(int hChart, const SIZE* pSize, const wchar_t* pszFile)
+{
+    return CopyImageToFile(hChart, pSize, pszFile, Format::jpeg);
+}
+
+int CQCALL CQcopyjpegtofileA(int hChart, const SIZE* pSize, const char* pszFile)
+{
+    return Guarded(0, [&] { return CopyImageToFile(hChart, pSize, CWideText(pszFile), Format::jpeg); });
+}
+
+int CQCALL CQcopypngtohglobal(int hChart, const SIZE* pSize, HGLOBAL* phBlock, HDC hReference)
+{
+    return CopyImageToBlock(hChart, pSize, phBlock, Format::png, hReference);
+}
+
+int CQCALL CQcopyjpegtohglobal(int hChart, const SIZE* pSize, HGLOBAL* phBlock)
+{
+    return CopyImageToBlock(hChart, pSize, phBlock, Format::jpeg, nullptr);
+}
+
+int CQCALL CQcopypngtoclipboard(int hChart, const SIZE* pSize)
+{
+    return OnChart(hChart, 0, [&](RBaseEnt& chart) {
+        if (!pSize || !CheckBitmapSize(*pSize)) return 0;
+        return PutOnClipboard(chart, RegisterClipboardFormatW(L"PNG"), RenderImage(chart, *pSize, Format::png));
+    });
+}
+
+int CQCALL CQcopybitmaptoclipboard(int hChart, const SIZE* pSize)
+{
+    return OnChart(hChart, 0, [&](RBaseEnt& chart) {
+        if (!pSize || !CheckBitmapSize(*pSize)) return 0;
+        return PutOnClipboard(chart, CF_DIB, RenderDib(chart, *pSize));
+    });
+}
+
+// The clipboard has no JPEG form that programs read: it gets the bitmap.
+int CQCALL CQcopyjpegtoclipboard(int hChart, const SIZE* pSize)
+{
+    return CQcopybitmaptoclipboard(hChart, pSize);
+}
+
+int CQCALL CQcopybitmaptofileW(int hChart, const SIZE* pSize, const wchar_t* pszFile)
+{
+    return OnChart(hChart, 0, [&](RBaseEnt& chart) {
+        if (!pSize || !CheckBitmapSize(*pSize)) return 0;
+        if (!pszFile) return DebugOutput(50019), 0;
+        const std::vector<BYTE> dib = RenderDib(chart, *pSize);
+        return int(!dib.empty() && WritePictureFile(chart, pszFile, ToBitmapFile(dib)));
+    });
+}
+
+int CQCALL CQcopybitmaptofileA(int hChart, const SIZE* pSize, const char* pszFile)
+{
+    return Guarded(0, [&] { return CQcopybitmaptofileW(hChart, pSize, CWideText(pszFile)); });
+}
