@@ -19,6 +19,7 @@ constexpr int kColorCycles = 10;
 constexpr CMessageRow kMessages[] = {
     On<RBaseEnt, &RBaseEnt::OnCreate>(WM_CREATE),
     On<RBaseEnt, &RBaseEnt::OnPaint>(WM_PAINT),
+    On<RBaseEnt, &RBaseEnt::OnSize>(WM_SIZE),
     On<RBaseEnt, &RBaseEnt::OnFitToParent>(CQM_FITTOPARENT),
 };
 

@@ -1,0 +1,94 @@
+#include "axes/BaseGrph.h"
+#include "axes/SerialDate.h"
+#include "core/Arithmetic.h"
+#include "core/Export.h"
+#include "plot/AxisMap.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr double kHour = 0.04166667824107f; // in days
+
+// The band under a point, or the position that the host names where axes share bands; -1 none.
+int FindPosition(const BaseGrph& chart, int y, int& nAxis)
+{
+    const int count = chart.PositionsInUse();
+    int found = -1;
+    for (int n = count - 1; n >= 0; --n) {
+        const RECT& band = chart.m_aYScale[AxisPos{n}].rcBand;
+        if (band.top <= y && y <= band.bottom) found = n;
+    }
+    if (found < 0) {
+        nAxis = -1;
+    } else if (chart.m_aAxisGroupSizes.IsEmpty()) {
+        nAxis = chart.AxisNumber(AxisPos{found});
+    } else {
+        found = std::max(chart.m_aAxesInUse.Find(unsigned(nAxis)), 0);
+    }
+    return found < kAxes ? found : 0;
+}
+
+double FirstPoint(const BaseGrph& chart)
+{
+    return chart.IsType(CQO_GRAPH) && chart.m_pPointsShown ? chart.m_pPointsShown->GetAt(0) : 0;
+}
+
+int ToGraph(BaseGrph& chart, int& nAxis, POINT& pt, Pair& values, ScaleSides sides)
+{
+    if (!chart.ToLogical(pt)) return 0;
+    const Pair place{double(pt.x), double(pt.y)};
+    if (chart.IsType(CQO_PGRAPH)) {
+        values = AxisMap(chart, AxisPos{0}, {sides.bRightY && chart.m_nPolarMode % 2 == 0, false}, false).ToValues(place);
+        return 1;
+    }
+    const int position = FindPosition(chart, pt.y, nAxis);
+    const Pair found = AxisMap(chart, AxisPos{std::max(position, 0)}, sides, chart.m_bRotated).ToValues(place);
+    values.x = found.x;
+    if (!sides.bTopX) {
+        if (chart.m_DateAxis.nMode && chart.m_DateAxis.bDaylightSaving) {
+            DateTimeFields date = DecipherSerialDate(values.x, chart.m_DateAxis.nMode);
+            if (chart.ApplyDaylightSavingTime(date)) values.x += kHour;
+        }
+        values.x += FirstPoint(chart);
+    }
+    if (position < 0) return 0;
+    values.y = found.y;
+    return 1;
+}
+
+int ToPixels(BaseGrph& chart, int nAxis, POINT& pt, Pair& values, ScaleSides sides)
+{
+    const bool polar = chart.IsType(CQO_PGRAPH);
+    const int position = polar ? 0 : chart.m_aAxesInUse.Find(unsigned(nAxis));
+    const RECT rc = chart.GetChartRect();
+    if (position < 0 || position >= kAxes) return 0;
+    if (!polar && !sides.bTopX) values.x -= FirstPoint(chart);
+    const AxisMap map(chart, AxisPos{position}, sides, chart.m_bRotated);
+    const Pair place = map.ToPicture(values);
+    values = map.ToOffsets(values);
+    pt = {ToInt(place.x / chart.m_Picture.nLogicalWidth * rc.right), ToInt(place.y / chart.m_Picture.nLogicalHeight * rc.bottom)};
+    return 1;
+}
+
+} // namespace
+
+// Between a pixel of the chart's window and values of its axes.
+extern "C" int CQCALL CQconvpixeltograph(int hChart, int* pnAxis, int* px, int* py, double* pdX, double* pdY, BOOL bRight, BOOL bTop, BOOL bToPixel)
+{
+    return OnChart(hChart, 0, [&](RBaseEnt& chart) {
+        if (chart.IsType(CQO_PIECHART)) return 0;
+        const auto graph = dynamic_cast<BaseGrph*>(&chart);
+        if (!graph) return 1;
+        if (!pnAxis || !px || !py || !pdX || !pdY) return 0;
+        POINT pt{*px, *py};
+        Pair values{*pdX, *pdY};
+        const ScaleSides sides{bRight != 0, bTop != 0};
+        const int result = bToPixel ? ToPixels(*graph, *pnAxis, pt, values, sides) : ToGraph(*graph, *pnAxis, pt, values, sides);
+        *px = pt.x;
+        *py = pt.y;
+        *pdX = values.x;
+        *pdY = values.y;
+        return result;
+    });
+}
