@@ -1,0 +1,116 @@
+#include "tests/host/Library.h"
+
+#include <malloc.h>
+
+#include <set>
+#include <vector>
+
+namespace {
+
+std::size_t HeapBytes()
+{
+    std::size_t bytes = 0;
+    _HEAPINFO entry{};
+    while (_heapwalk(&entry) == _HEAPOK)
+        if (entry._useflag == _USEDENTRY) bytes += entry._size;
+    return bytes;
+}
+
+// Wine answers GetGuiResources with 0; the process's own table of GDI handles does not lie.
+int GdiObjects()
+{
+    struct Entry {
+        BYTE rest[14];
+        BYTE nType;
+        BYTE more[9];
+    };
+    const BYTE* const peb = reinterpret_cast<const BYTE*>(__readfsdword(0x30));
+    const Entry* const table = *reinterpret_cast<const Entry* const*>(peb + 0x94);
+    int nObjects = 0;
+    for (int i = 0; i < 65536; ++i) nObjects += table[i].nType != 0;
+    return nObjects;
+}
+
+HWND CreateParent()
+{
+    return CreateWindowW(L"STATIC", L"", WS_OVERLAPPED | WS_VISIBLE, 0, 0, 600, 400, nullptr, nullptr, nullptr, nullptr);
+}
+
+} // namespace
+
+TEST(Lifecycle, HundredsOfChartsWithoutWindow)
+{
+    const CLibrary library;
+    std::set<int> handles;
+    for (int i = 0; i < 320; ++i) handles.insert(library.Create(ChartTypeCodes[std::size_t(i) % std::size(ChartTypeCodes)]));
+    EXPECT_EQ(320u, handles.size());
+    EXPECT_FALSE(handles.count(0));
+    for (const int type : ChartTypeCodes) EXPECT_FALSE(handles.count(type)) << "a type code as a handle";
+    for (const int handle : handles) EXPECT_EQ(1, library.Call("CQdestroy", handle));
+    for (const int handle : handles) EXPECT_EQ(0, library.Call("CQdestroy", handle));
+}
+
+TEST(Lifecycle, ChartMovesToAnotherParentWithItsState)
+{
+    const CLibrary library;
+    const HWND hFirst = CreateParent(), hSecond = CreateParent();
+    for (const int type : ChartTypeCodes) {
+        const int hChart = library.Create(type, hFirst);
+        ASSERT_TRUE(hChart);
+        library.Call("CQszsetA", hChart, 2105, "Kept");
+        const int hMoved = library.Create(hChart, hSecond);
+        EXPECT_EQ(hSecond, GetParent(HWND(INT_PTR(hMoved))));
+        char title[100] = "";
+        library.Call("CQszgetA", hMoved, 2105, title);
+        EXPECT_STREQ("Kept", title);
+        EXPECT_EQ(type, library.Call("CQnget", hMoved, 2100));
+        EXPECT_EQ(1, library.Call("CQdestroy", hMoved));
+        EXPECT_FALSE(IsWindow(HWND(INT_PTR(hMoved))));
+    }
+    DestroyWindow(hFirst);
+    DestroyWindow(hSecond);
+}
+
+TEST(Lifecycle, UnloadsAlsoWithChartsAlive)
+{
+    const HWND hParent = CreateParent();
+    for (int round = 0; round < 3; ++round) {
+        {
+            const CLibrary library;
+            for (const int type : ChartTypeCodes) {
+                library.Create(type);
+                library.Create(type, hParent);
+            }
+        }
+        EXPECT_FALSE(GetModuleHandleW(L"CQPLOT.dll"));
+        EXPECT_FALSE(GetWindow(hParent, GW_CHILD));
+    }
+    DestroyWindow(hParent);
+}
+
+TEST(Lifecycle, CreatingAndDestroyingLeavesNothingBehind)
+{
+    const CLibrary library;
+    const auto cycle = [&](int nTimes) {
+        for (int i = 0; i < nTimes; ++i) library.Call("CQdestroy", library.Create(ChartTypeCodes[std::size_t(i) % std::size(ChartTypeCodes)]));
+    };
+    cycle(100);
+    const std::size_t nBytes = HeapBytes();
+    const int nObjects = GdiObjects();
+    cycle(20'000);
+    EXPECT_NEAR(double(nBytes), double(HeapBytes()), 4096);
+    EXPECT_EQ(nObjects, GdiObjects());
+}
+
+TEST(Lifecycle, ChartWithoutWindowIsSmall)
+{
+    const CLibrary library;
+    for (const int type : ChartTypeCodes) {
+        library.Call("CQdestroy", library.Create(type));
+        const std::size_t nBefore = HeapBytes();
+        std::vector<int> charts(50);
+        for (int& hChart : charts) hChart = library.Create(type);
+        EXPECT_LT((HeapBytes() - nBefore) / charts.size(), 100'000u) << type;
+        for (const int hChart : charts) library.Call("CQdestroy", hChart);
+    }
+}
