@@ -57,15 +57,6 @@ int CQCALL CQdrawcursor(int hChart, HDC hDC, int nAction)
     return OnChart(hChart, 0, [&](RBaseEnt& chart) { return chart.DrawCursor(hDC, DWORD(nAction)), 1; });
 }
 
-int CQCALL CQgethotspot(int hChart, int x, int y)
-{
-    return OnChart(hChart, 0, [&](RBaseEnt& chart) {
-        chart.m_HotSpots.LastHit.nType = 0;
-        chart.GetHotSpot({x, y});
-        return 1;
-    });
-}
-
 int CQCALL CQgethotspotdata(int hChart, int nList, int nIndex, CQHOTSPOT* pHotSpot)
 {
     return OnChart(hChart, 0, [&](RBaseEnt& chart) {
