@@ -94,7 +94,6 @@ public:
     LayoutResult RunLayout(const RenderPass& pass);
     void DrawLayers(const RenderPass& pass);
     void DeleteDataHotSpots();
-    void CatchUp(); // renders what is pending, when the host leaves that to the chart
 
     // Where a layer is drawn: its own metafile, or the whole image in an export pass. Null when
     // this pass does not draw the layer.

@@ -1,4 +1,3 @@
-#include "core/Module.h"
 #include "core/RBaseEnt.h"
 
 namespace {
@@ -29,20 +28,6 @@ void InvertFrame(HDC hDC, const RECT& rc)
 
 } // namespace
 
-// Renders what settings have changed since, where the host leaves that to us.
-void RBaseEnt::CatchUp()
-{
-    if (m_bNeedReinitialize && m_bAutoRefresh) {
-        DebugOutput(50026);
-        Reinitialize();
-        ResetImage(0, 0, 0);
-    }
-    if (m_bNeedResetImage && m_bAutoRefresh) {
-        DebugOutput(50027);
-        ResetImage(0, 0, 0);
-    }
-}
-
 // The host may pump messages from inside a paint or a pass. A window that goes unpainted must be
 // validated, or its message comes again at once; it is painted when the outer one is done.
 void RBaseEnt::OnPaint()
@@ -62,7 +47,7 @@ void RBaseEnt::OnPaint()
         }
     };
     const Painting painting(*this);
-    CatchUp();
+    Refresh();
     if (!GetSafeHwnd()) return; // the host destroyed the chart meanwhile
     const RECT rc = GetChartRect();
     const PaintContext paint(GetSafeHwnd());
