@@ -31,6 +31,7 @@ public:
     AxisRef ExtraXAxisAt(int n, bool bTop);
     AxisRef ContourAxis();
 
+    void DropSingleAxisFeatures(); // what charts with several Y axes do without
     int  AutoScaleAxes(); // ranges of all axes from the data; 0: one has no extent
     BOOL ComputeScales(); // scales of this picture; 0: one has no extent, nothing can be drawn
     void ComputeAllGridSteps(); // after the layout has set the length and scale of every axis

@@ -70,13 +70,19 @@ std::wstring ExponentText(int nExponent, std::wstring_view letters, bool bPlain)
     return at < letters.size() ? std::wstring(1, letters[at]) : std::wstring();
 }
 
+void WriteSeparators(std::wstring& strNumber, const NumberStyle& style)
+{
+    const bool hasPoint = strNumber.find(L'.') != std::wstring::npos;
+    GroupThousands(strNumber, style.cThousands);
+    // A separator may itself be a point: the decimal point is the last one.
+    if (hasPoint && style.cDecimal) strNumber[strNumber.rfind(L'.')] = style.cDecimal;
+}
+
 std::wstring FormatNumber(double dValue, const NumberStyle& style)
 {
     std::wstring text = FixedText(dValue, style.nDecimals);
-    if (!(style.dFractionStep > 0 && WriteFraction(text, style.dFractionStep))) GroupThousands(text, style.cThousands);
-    // A separator may itself be a point: the decimal point is the last one, if there are decimals.
-    if (const std::size_t point = style.nDecimals > 0 ? text.rfind(L'.') : std::wstring::npos; point != std::wstring::npos && style.cDecimal)
-        text[point] = style.cDecimal;
+    if (const int missing = style.nZeroPadTo - int(text.size()); missing > 0) text.insert(text.starts_with(L'-'), std::size_t(missing), L'0');
+    if (!(style.dFractionStep > 0 && WriteFraction(text, style.dFractionStep))) WriteSeparators(text, style);
     text.insert(0, style.prefix);
     if (dValue != 0) text += ExponentText(style.nExponent, style.letters, style.bPlainExponent);
     return text += style.suffix;

@@ -10,6 +10,7 @@ struct ParsedMask;
 // How numbers are written. The power of ten has been taken out of the value already.
 struct NumberStyle {
     int               nDecimals = 0;
+    int               nZeroPadTo = 0;       // zeros in front fill a shorter number up to so many characters
     double            dFractionStep = 0.0;  // a step below one unit whose multiples are written as 2 3/4; 0 none
     wchar_t           cThousands = 0;       // 0 none
     wchar_t           cDecimal = L'.';
@@ -26,6 +27,7 @@ std::wstring FormatNumber(double dValue, const NumberStyle& style);
 std::wstring FixedText(double dValue, int nDecimals);
 std::wstring SignificantText(double dValue, int nDigits);
 void         GroupThousands(std::wstring& strNumber, wchar_t cSeparator);
+void         WriteSeparators(std::wstring& strNumber, const NumberStyle& style); // thousands and decimal point
 std::wstring ExponentText(int nExponent, std::wstring_view letters, bool bPlain = false);
 
 // The separators and unit letters of a chart, and what the mask of an axis adds.

@@ -165,6 +165,7 @@ public:
     bool PaintFromMemory(HDC hDC, const RECT& rc);
     void PaintWhatWasMissed();
     bool AllocateMemoryImage(); // the size of the chart, nothing drawn yet
+    void LimitCounts(); // at least one subset and point, and no more than the lists can hold
     void FreeMemoryImage();
 
     // ---- render: players, area boxes, gradients, legend, backgrounds, label placement

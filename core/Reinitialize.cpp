@@ -15,6 +15,12 @@ void FillWithIndexes(NCUIntArray& list, int count)
 
 } // namespace
 
+void RBaseEnt::LimitCounts()
+{
+    m_nSubsets = std::clamp(m_nSubsets, 1, kMaxCells);
+    m_nPoints = std::clamp(m_nPoints, 1, kMaxCells / m_nSubsets);
+}
+
 // Brings the host's settings into a consistent state and asks for a new picture.
 BOOL RBaseEnt::Reinitialize()
 {
@@ -27,8 +33,7 @@ BOOL RBaseEnt::Reinitialize()
     m_bNeedResetImage = 1;
     m_bReadyToRender = 1;
 
-    m_nSubsets = std::clamp(m_nSubsets, 1, kMaxCells);
-    m_nPoints = std::clamp(m_nPoints, 1, kMaxCells / m_nSubsets);
+    LimitCounts();
     FillWithIndexes(m_aShownSubsets, m_nSubsets);
     FillWithIndexes(m_aShownPoints, m_nPoints);
 

@@ -13,6 +13,9 @@ struct DataColumn {
     double        dNullValue = 0.0;  // value that marks missing data
 
     double GetAt(int n) const { return bUseDoubles ? aDoubles.GetAt(n) : double(aFloats.GetAt(n)); }
+    void   SetAt(int n, double dValue) { bUseDoubles ? aDoubles.SetAt(n, dValue) : aFloats.SetAt(n, float(dValue)); }
+    int    Add(double dValue) { return bUseDoubles ? aDoubles.Add(dValue) : aFloats.Add(float(dValue)); }
+    void   SetSize(int n) { bUseDoubles ? aDoubles.SetSize(n) : aFloats.SetSize(n); }
     int    GetSize() const { return bUseDoubles ? aDoubles.GetSize() : aFloats.GetSize(); }
     // A null value such as 0.1 must also be found among floats.
     bool IsMissing(double dValue) const

@@ -1,0 +1,387 @@
+#include "axes/AutoScaler.h"
+
+#include "axes/BaseGrph.h"
+#include "axes/NumberText.h"
+#include "axes/SerialDate.h"
+#include "axes/StackedTotals.h"
+#include "core/Arithmetic.h"
+#include "core/Module.h"
+#include "include/cqplot.h"
+#include "plot/AxisMap.h"
+
+namespace {
+
+constexpr double kLimitReach = 0.333f; // part of the range beyond which a limit is not shown
+constexpr double kLimitRoom = 0.2f;    // room kept beyond one that is
+constexpr int kLongestValue = 34;
+
+bool IsManualMin(const AxisSettings& settings)
+{
+    return settings.nScaleControl == 1 || settings.nScaleControl == 3;
+}
+
+bool IsManualMax(const AxisSettings& settings)
+{
+    return settings.nScaleControl == 2 || settings.nScaleControl == 3;
+}
+
+bool NeedsContours(const BaseGrph& chart)
+{
+    return chart.m_Menu.bAllowContourLines || chart.m_Menu.bAllowContourColors;
+}
+
+ValueRange Stored(const AutoRange& found)
+{
+    return {found.dMin, found.dMax};
+}
+
+void Store(AutoRange& found, const ValueRange& range)
+{
+    found.dMin = range.lo;
+    found.dMax = range.hi;
+}
+
+} // namespace
+
+int BaseGrph::AutoScaleAxes()
+{
+    return AutoScaler(*this).Run();
+}
+
+AutoScaler::AutoScaler(BaseGrph& chart)
+    : m_chart(chart), m_X{&chart.m_XAxis, &chart.m_XFound}, m_TX{&chart.m_TXAxis, &chart.m_TXFound}, m_Y{}, m_RY{}
+{
+    m_TX.bOwnSubsets = !chart.m_aTXSubsets.empty();
+    if (chart.m_bPointXAxis)
+        m_X.range = {1, double(chart.m_nPoints)};
+    else
+        chart.m_bNoStackedMethods = 1;
+}
+
+bool AutoScaler::Run()
+{
+    m_chart.m_Widest.nValueLength = 0;
+    m_chart.m_Widest.dValue = 100;
+    m_chart.m_nCurrentAxis = m_chart.m_bNegativeStackedTotals = 0;
+    if (!m_chart.m_bNoStackedMethods) m_aStackedSubsets = FindStackedSubsets(m_chart);
+    for (AxisSettings* settings : {&m_chart.m_XAxis, &m_chart.m_TXAxis, &m_chart.m_ZAxis}) RepairManualEnds(*settings);
+
+    const int axes = std::min(m_chart.m_aSubsetsPerAxis.GetSize(), kAxes);
+    for (int axis = 0; axis < axes; ++axis) {
+        m_bLast = axis == axes - 1;
+        if (!ScaleAxis(axis)) return false;
+    }
+    return true;
+}
+
+bool AutoScaler::ScaleAxis(int nAxis)
+{
+    StartPass(nAxis);
+    GatherValues();
+    for (Working* scale : m_aScales)
+        if (!SettleRange(*scale)) return false;
+    if (m_bLast) SettleZ();
+    if (m_nAxis == m_chart.m_nCurrentAxis) SettleStackedRange();
+
+    for (Working* scale : m_aScales) StoreRange(*scale);
+    if (m_bLast) {
+        if (m_chart.m_BusinessHours.bOn) CompressBusinessHours();
+        MakeRoomForLimits();
+    }
+    AddMargins();
+    if (m_chart.IsType(CQO_GRAPH)) RememberWidestValue();
+    if (m_bLast) {
+        MirrorAndWriteBack(m_X, m_X);
+        MirrorAndWriteBack(m_TX, m_X);
+    }
+    MirrorAndWriteBack(m_Y, m_Y);
+    MirrorAndWriteBack(m_RY, m_Y);
+    return HaveExtents();
+}
+
+void AutoScaler::StartPass(int nAxis)
+{
+    m_nAxis = nAxis;
+    m_Y = {&m_chart.m_aYAxis[nAxis], &m_chart.m_aYFound[nAxis]};
+    m_RY = {&m_chart.m_aRYAxis[nAxis], &m_chart.m_aRYFound[nAxis]};
+    m_RY.bOwnSubsets = !m_chart.m_aRYSubsets[nAxis].empty();
+    m_z = {};
+    m_aScales = {&m_Y, &m_RY};
+    if (m_bLast) m_aScales.insert(m_aScales.begin(), {&m_X, &m_TX});
+    for (Working* scale : {&m_X, &m_TX, &m_Y, &m_RY})
+        if (scale->pSettings->nExponentPreset) scale->pFound->nExponent = scale->pSettings->nExponentPreset;
+    for (Working* scale : {&m_Y, &m_RY}) RepairManualEnds(*scale->pSettings);
+}
+
+void AutoScaler::GatherValues()
+{
+    const std::vector<int>& subsets = m_chart.m_aAxisSubsets[m_nAxis]; // one after the other
+    if (m_chart.m_bScaleInPaint && m_chart.m_pSubsetsShown) {
+        for (const unsigned subset : *m_chart.m_pSubsetsShown)
+            if (!subsets.empty() && int(subset) >= subsets.front() && int(subset) <= subsets.back()) GatherSubset(int(subset));
+    } else {
+        for (const int subset : subsets) GatherSubset(subset);
+    }
+    if (m_nAxis == 0 && m_chart.IsType(CQO_SGRAPH)) FindHalfXStep();
+    if (m_chart.m_bYRangeIncludesZ) m_Y.range.Add(m_z);
+    m_allZ.Add(m_z);
+    m_RY.bInUse = m_RY.bOwnSubsets || m_RY.pSettings->bShow;
+    m_TX.bInUse = m_TX.bOwnSubsets || m_TX.pSettings->bShow;
+}
+
+void AutoScaler::GatherSubset(int nSubset)
+{
+    const ScaleSides sides = FindScaleSides(m_chart, m_nAxis, nSubset);
+    m_RY.bOwnSubsets |= sides.bRightY;
+    m_TX.bOwnSubsets |= sides.bTopX;
+    ValueRange& yRange = (sides.bRightY ? m_RY : m_Y).range;
+    ValueRange& xRange = (sides.bTopX ? m_TX : m_X).range;
+
+    const bool gatherX = !m_chart.m_bPointXAxis;
+    const bool gatherZ = m_chart.m_Menu.bAllowBubble || NeedsContours(m_chart) || m_chart.m_bStackedZBase || m_chart.m_bYRangeIncludesZ;
+    const bool inPaint = m_chart.m_bScaleInPaint && m_chart.m_pPointsShown;
+    const AxisScale& window = sides.bTopX ? m_chart.m_TXScale : m_chart.m_XScale;
+    const bool windowed = inPaint && m_chart.m_Zoom.bZoomed && m_chart.IsType(CQO_SGRAPH);
+    const double noZ = m_chart.IsType(CQO_GRAPH) ? m_chart.m_YData.dNullValue : m_chart.m_ZData.dNullValue;
+
+    const int points = inPaint ? m_chart.m_pPointsShown->GetSize() : m_chart.m_nPoints;
+    for (int n = 0; n < points; ++n) {
+        const int cell = m_chart.DataCell(nSubset, inPaint ? int(m_chart.m_pPointsShown->GetAt(n)) : n);
+        const double x = gatherX ? m_chart.m_XData.GetAt(cell) : 0.0;
+        const bool hasX = gatherX && !m_chart.m_XData.IsMissing(x);
+        if (hasX) xRange.Add(x);
+
+        const double y = m_chart.m_YData.GetAt(cell);
+        const bool outside = windowed && hasX && !(x > window.dZoomMin && x < window.dZoomMax);
+        if (!outside && !m_chart.m_YData.IsMissing(y)) yRange.Add(y);
+
+        if (!gatherZ) continue;
+        const double z = m_chart.m_ZData.GetAt(cell);
+        if (z != noZ && std::isfinite(z)) m_z.Add(z);
+    }
+}
+
+void AutoScaler::FindHalfXStep()
+{
+    const DataColumn& x = m_chart.m_XData;
+    const double half = (x.GetAt(m_chart.DataCell(0, 1)) - x.GetAt(0)) / 2;
+    m_chart.m_dHalfXStep = half > 0 ? half : 1;
+}
+
+bool AutoScaler::SettleRange(Working& scale)
+{
+    if (!scale.bInUse) return true;
+    if (&scale == &m_RY && !scale.bOwnSubsets) scale.range = m_Y.range;
+    scale.range.ApplyManualEnds(*scale.pSettings);
+    if (scale.range.IsEmpty()) ReplaceEmptyRange(scale);
+    scale.range.Order();
+    scale.range.WidenIfFlat();
+    if (scale.range.Extent() == 0) return &scale == &m_Y; // a left scale is checked at the end, with a diagnostic
+    TakeOutExponent(scale);
+    return true;
+}
+
+void AutoScaler::ReplaceEmptyRange(Working& scale)
+{
+    scale.bDefaults = true;
+    scale.range = ManualRange(*scale.pSettings);
+    if (&scale != &m_Y || !m_chart.m_Zoom.bZoomed) return;
+    const auto data = [log = scale.pFound->bLog](double end) { return log ? std::pow(10.0, end) : end; };
+    scale.range = {data(scale.pFound->dDataMin), data(scale.pFound->dDataMax)}; // of the run before
+}
+
+void AutoScaler::TakeOutExponent(Working& scale)
+{
+    if (!m_chart.m_bAutoExponents || (m_chart.IsType(CQO_PGRAPH) && m_chart.m_nPolarMode)) return;
+    if (&scale == &m_X && (!m_chart.IsType(CQO_SGRAPH) || m_chart.m_DateAxis.nMode)) return;
+    if (&scale == &m_TX && !scale.bOwnSubsets) return;
+    const bool rescale = m_chart.m_Render.bRescaleData;
+    if (rescale && scale.pSettings->nScaleControl) return;
+
+    const int exponent = FindExponent(scale.range, scale.pSettings->nExponentMode);
+    if (!exponent) return;
+    if (rescale) {
+        const double factor = std::pow(10.0, -exponent);
+        scale.range.Scale(factor);
+        RescaleData(scale, factor);
+        scale.pFound->nExponent += exponent;
+    } else {
+        scale.pFound->nExponent = exponent;
+    }
+}
+
+// The data move to the units of the axis, each value by the scale that it is plotted against.
+void AutoScaler::RescaleData(Working& scale, double dFactor)
+{
+    const bool isX = &scale == &m_X || &scale == &m_TX;
+    const bool farSide = &scale == &m_TX || &scale == &m_RY;
+    DataColumn& column = isX ? m_chart.m_XData : m_chart.m_YData;
+    for (int axis = isX ? 0 : m_nAxis; axis <= m_nAxis; ++axis) {
+        for (const int subset : m_chart.m_aAxisSubsets[axis]) {
+            const ScaleSides sides = FindScaleSides(m_chart, axis, subset);
+            if ((isX ? sides.bTopX : sides.bRightY) != farSide) continue;
+            for (int point = 0; point < m_chart.m_nPoints; ++point) {
+                const int cell = m_chart.DataCell(subset, point);
+                const double value = column.GetAt(cell);
+                if (!column.IsMissing(value)) column.SetAt(cell, value * dFactor);
+            }
+        }
+    }
+    if (&scale == &m_Y && m_bLast) {
+        m_chart.m_YLimits.dUpper *= dFactor;
+        m_chart.m_YLimits.dLower *= dFactor;
+    }
+}
+
+void AutoScaler::SettleZ()
+{
+    const bool contours = NeedsContours(m_chart);
+    if (contours) m_allZ.ApplyManualEnds(m_chart.m_ZAxis);
+    if (m_allZ.IsEmpty()) m_allZ = {0, 100};
+    m_allZ.Order();
+    m_allZ.WidenIfFlat();
+    if ((contours || m_chart.m_Menu.bAllowBubble) && !m_chart.m_bPointXAxis) Store(m_chart.m_ZFound, m_allZ);
+}
+
+// Summed after a rescaling of the data, so that the sums are in the same units.
+void AutoScaler::SettleStackedRange()
+{
+    ValueRange range;
+    if (!m_chart.m_bNoStackedMethods) range = SumStackedSubsets(m_chart, m_aStackedSubsets);
+    if (m_chart.m_bStackedZBase && !m_z.IsEmpty()) range = {m_z.lo, range.hi + m_z.hi};
+    if (IsManualMin(*m_Y.pSettings) && m_chart.m_dStackedManualMin != 0) range.lo = m_chart.m_dStackedManualMin;
+    if (IsManualMax(*m_Y.pSettings) && m_chart.m_dStackedManualMax != 0) range.hi = m_chart.m_dStackedManualMax;
+    if (range.IsEmpty() || range.lo == range.hi)
+        range = {m_chart.m_dStackedManualMin, m_chart.m_dStackedManualMax > 0 ? m_chart.m_dStackedManualMax : 100};
+    if (m_Y.pSettings->nScaleControl != 3) range.AddMargin(*m_Y.pSettings, range.Extent());
+    m_chart.m_dStackedYMin = range.lo;
+    m_chart.m_dStackedYMax = range.hi;
+}
+
+void AutoScaler::StoreRange(Working& scale)
+{
+    const bool mayBeLog = scale.bInUse && (&scale != &m_X || m_chart.IsType(CQO_SGRAPH));
+    const LimitBands& limits = m_chart.m_YLimits;
+    const bool limitsForbid = &scale == &m_Y && m_bLast && limits.nBands > 0 && (limits.dUpper <= 0 || limits.dLower <= 0);
+    scale.pFound->bLog = mayBeLog && !limitsForbid && scale.range.SuitsLogarithm(scale.pSettings->nLogMode);
+    if (scale.pFound->bLog) scale.range.TakeLogarithm();
+    if (scale.range.IsEmpty()) scale.range = ManualRange(*scale.pSettings);
+    Store(*scale.pFound, scale.range);
+    if (&scale == &m_Y) {
+        scale.pFound->dDataMin = scale.range.lo;
+        scale.pFound->dDataMax = scale.range.hi;
+    }
+}
+
+// A date axis that leaves out nights, and the first weekend, is shorter than its range.
+void AutoScaler::CompressBusinessHours()
+{
+    BusinessHours& hours = m_chart.m_BusinessHours;
+    const int first = ToInt(std::floor(m_X.pFound->dMin)), last = ToInt(std::floor(m_X.pFound->dMax));
+    hours.nSunday = 0;
+    for (int day = std::max(first, 1); day <= last && day < first + 7 && !hours.nSunday; ++day)
+        if (DecipherSerialDate(day, 1).nDayOfWeek == 0) hours.nSunday = day;
+
+    hours.dOffHours = 1 - (hours.dEnd - hours.dStart);
+    const DateTimeFields start = DecipherSerialDate(hours.dStart + 35000, 1), end = DecipherSerialDate(hours.dEnd + 35000, 1);
+    hours.nStartHour = start.nHour;
+    hours.nStartMinute = start.nMinute;
+    hours.nEndHour = end.nHour;
+    hours.nEndMinute = end.nMinute;
+
+    const double weekend = hours.nSunday ? 2 : 0;
+    hours.dFoundMax = m_X.pFound->dMax - (double(last) - first - weekend) * hours.dOffHours - weekend;
+}
+
+// Limits of the last axis: a near one is brought into the range, a far one is not shown.
+void AutoScaler::MakeRoomForLimits()
+{
+    LimitBands& limits = m_chart.m_YLimits;
+    limits.bShowUpper = limits.bShowLower = 1;
+    if (limits.nBands <= 0) return;
+
+    const bool log = m_Y.pFound->bLog;
+    const double upper = log ? double(float(std::log10(limits.dUpper))) : limits.dUpper;
+    const double lower = log ? double(float(std::log10(limits.dLower))) : limits.dLower;
+    ValueRange range = Stored(*m_Y.pFound);
+    const double extent = range.Extent();
+    if (range.lo - kLimitReach * extent > lower || (log && lower <= range.lo)) limits.bShowLower = 0;
+    if (range.hi + kLimitReach * extent < upper || (log && upper >= range.hi)) limits.bShowUpper = 0;
+    if (log) return;
+    if (limits.bShowLower && limits.nBands >= 2) range.lo = std::min(range.lo, lower - kLimitRoom * extent);
+    if (limits.bShowUpper && limits.nBands != 2) range.hi = std::max(range.hi, upper + kLimitRoom * extent);
+    Store(*m_Y.pFound, range);
+}
+
+void AutoScaler::AddMargins()
+{
+    if (m_chart.m_nPolarMarginPercent < 1 || m_chart.m_nPolarMarginPercent > 200) m_chart.m_nPolarMarginPercent = 5;
+    const bool anyDefaults = std::any_of(m_aScales.begin(), m_aScales.end(), [](Working* scale) { return scale->bDefaults; });
+    for (Working* scale : m_aScales) {
+        if (!scale->bInUse || scale->pSettings->nScaleControl == 3 || (scale == &m_Y && anyDefaults)) continue;
+        ValueRange range = Stored(*scale->pFound);
+        if (scale == &m_X && m_chart.m_bPointXAxis) {
+            range.lo -= double(m_chart.m_fPointMargin);
+            range.hi += double(m_chart.m_fPointMargin);
+        } else if (scale == &m_X) {
+            const double end = m_chart.m_BusinessHours.bOn ? m_chart.m_BusinessHours.dFoundMax : range.hi;
+            range.AddMargin(*scale->pSettings, end - range.lo, m_chart.m_DateAxis.nMode ? 1 : 0);
+        } else {
+            range.AddMargin(*scale->pSettings, range.Extent());
+        }
+        Store(*scale->pFound, range);
+    }
+}
+
+// The range end with the longest text decides the size of the labels.
+void AutoScaler::RememberWidestValue()
+{
+    const auto look = [this](double end, const Working& scale) {
+        if (std::fabs(end) >= 1e307) return;
+        const double value = m_chart.m_Render.bRescaleData ? end : end * std::pow(10.0, -scale.pFound->nExponent);
+        const int length = int(FixedText(value, 3).size());
+        if (length > kLongestValue || length <= m_chart.m_Widest.nValueLength) return;
+        m_chart.m_Widest.nValueLength = length;
+        m_chart.m_Widest.dValue = value;
+    };
+    look(m_Y.range.hi, m_Y);
+    if (m_RY.bInUse) look(m_RY.range.hi, m_RY);
+    look(m_Y.range.lo, m_Y);
+    if (m_RY.bInUse) look(m_RY.range.lo, m_RY);
+}
+
+// A scale without subsets of its own shows the opposite one. The manual ends follow what is automatic:
+// they are shown in the dialog, and an end that becomes manual starts there.
+void AutoScaler::MirrorAndWriteBack(Working& scale, const Working& opposite)
+{
+    AxisSettings& settings = *scale.pSettings;
+    const Working& source = scale.bOwnSubsets ? scale : opposite;
+    if (!scale.bOwnSubsets && !settings.nScaleControl) {
+        Store(*scale.pFound, Stored(*source.pFound));
+        scale.pFound->bLog = source.pFound->bLog;
+        scale.pFound->nExponent = source.pFound->nExponent;
+    }
+    if (source.bDefaults && (&source == &m_Y || &source == &m_RY)) return;
+    const bool powers = source.pFound->bLog && !m_chart.m_Render.bRescaleData;
+    const auto written = [powers](double end) { return powers ? std::pow(10.0, end) : end; };
+    if (!IsManualMin(settings)) settings.dManualMin = written(source.pFound->dMin);
+    if (!IsManualMax(settings)) settings.dManualMax = written(source.pFound->dMax);
+}
+
+bool AutoScaler::HaveExtents()
+{
+    for (const Working* scale : m_aScales) {
+        if (!scale->bInUse || Stored(*scale->pFound).Extent() != 0) continue;
+        DebugOutput(50021);
+        return false;
+    }
+    if (m_bLast) {
+        m_chart.m_XScale.dExtent = Stored(*m_X.pFound).Extent();
+        m_chart.m_TXScale.dExtent = Stored(*m_TX.pFound).Extent();
+    }
+    if (m_nAxis == 0) { // the polar graph scales its one axis no further
+        m_chart.m_aYScale[AxisPos{}].dExtent = Stored(*m_Y.pFound).Extent();
+        m_chart.m_aRYScale[AxisPos{}].dExtent = Stored(*m_RY.pFound).Extent();
+    }
+    return true;
+}

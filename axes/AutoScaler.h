@@ -1,0 +1,63 @@
+#pragma once
+
+#include "axes/ValueRange.h"
+
+#include <vector>
+
+class BaseGrph;
+struct AutoRange;
+struct AxisSettings;
+struct DataColumn;
+
+// Finds the ranges of all axes from the data, in one pass a stacked Y axis. The X axes take in values
+// with every pass and are finished in the last.
+class AutoScaler {
+public:
+    explicit AutoScaler(BaseGrph& chart);
+    bool Run(); // false: a range has no extent
+
+private:
+    // One scale on its way from values to its AutoRange.
+    struct Working {
+        AxisSettings* pSettings;
+        AutoRange*    pFound;
+        bool          bInUse = true;
+        bool          bOwnSubsets = true; // else it follows the opposite scale
+        bool          bDefaults = false;  // without values: the manual ends stand in
+        ValueRange    range = {};
+    };
+
+    bool ScaleAxis(int nAxis);
+    void StartPass(int nAxis);
+
+    // Values
+    void GatherValues();
+    void GatherSubset(int nSubset);
+    void FindHalfXStep();
+
+    // From the range of the values to the range of the axis, in data units
+    bool SettleRange(Working& scale);
+    void ReplaceEmptyRange(Working& scale);
+    void TakeOutExponent(Working& scale);
+    void RescaleData(Working& scale, double dFactor);
+    void SettleZ();
+    void SettleStackedRange();
+
+    // The finished ranges
+    void StoreRange(Working& scale);
+    void CompressBusinessHours();
+    void MakeRoomForLimits();
+    void AddMargins();
+    void RememberWidestValue();
+    void MirrorAndWriteBack(Working& scale, const Working& opposite);
+    bool HaveExtents();
+
+    BaseGrph& m_chart;
+    std::vector<int> m_aStackedSubsets;
+    int m_nAxis = 0;
+    bool m_bLast = false;
+    Working m_X, m_TX, m_Y, m_RY;
+    std::vector<Working*> m_aScales; // that this pass finishes
+    ValueRange m_z;    // of this pass
+    ValueRange m_allZ;
+};

@@ -1,0 +1,191 @@
+#include "axes/BaseGrph.h"
+#include "axes/Histogram.h"
+#include "axes/ValueRange.h"
+#include "core/Arithmetic.h"
+#include "core/Module.h"
+#include "include/cqplot.h"
+
+namespace {
+
+constexpr double kPercentTop = 102;
+
+// Settles the scales of one picture: from the ranges found to what is drawn.
+class PictureScales {
+public:
+    explicit PictureScales(BaseGrph& chart) : m_chart(chart), m_X(chart.XAxisAt(false)), m_TX(chart.XAxisAt(true)), m_bSGraph(chart.IsType(CQO_SGRAPH))
+    {
+        for (int n = 0; n < chart.PositionsInUse(); ++n)
+            for (const bool right : {false, true}) m_aY.push_back(chart.YAxisAt(AxisPos{n}, right));
+        for (int n = 0; n < 5; ++n)
+            for (const bool top : {false, true}) m_aExtra.push_back(chart.ExtraXAxisAt(n, top));
+    }
+
+    bool Compute()
+    {
+        for (const AxisRef* axis : {&m_X, &m_TX})
+            if (axis->scale.bInUse) TakeRange(*axis);
+        if (m_bSGraph)
+            for (const AxisRef& axis : m_aExtra) TakeRange(axis);
+        if (m_chart.m_bPointXAxis) CountPoints();
+        for (const AxisRef& axis : m_aY)
+            if (axis.scale.bInUse) TakeShareOfAxis(axis);
+        if (m_chart.m_nStackedAxisSide) TakeStackedRange();
+        if (m_chart.m_bHistogramMode)
+            TakeHistogram();
+        else if (m_chart.m_Zoom.bZoomed)
+            TakeZoom();
+        FindLabelExponents();
+        MeasureExtents();
+        return CheckExtents();
+    }
+
+private:
+    static void TakeRange(const AxisRef& axis)
+    {
+        axis.scale.dMin = axis.found.dMin;
+        axis.scale.dMax = axis.found.dMax;
+        axis.scale.bLog = axis.found.bLog;
+    }
+
+    void CountPoints()
+    {
+        const bool paged = m_chart.m_nPointsToGraph.inForce < m_chart.m_nPoints && m_chart.m_pPointsShown;
+        const int points = paged ? m_chart.m_pPointsShown->GetSize() : m_chart.m_nPoints;
+        m_X.scale.bLog = 0;
+        m_X.scale.dMin = 1 - double(m_chart.m_fPointMargin);
+        m_X.scale.dMax = points + 1.0 - m_X.scale.dMin;
+    }
+
+    // The range may fill a part of the scale only: so many percent, or billionths above 101.
+    static void TakeShareOfAxis(const AxisRef& axis)
+    {
+        AxisScale& scale = axis.scale;
+        TakeRange(axis);
+        scale.dInnerMin = scale.dInnerMax = 0;
+        const int share = axis.settings.nRangePercent, below = axis.settings.nRangeOffset;
+        if (!share) return;
+        scale.dInnerMin = scale.dMin;
+        scale.dInnerMax = scale.dMax;
+        const auto whole = [](int parts) { return parts <= 101 ? 100.0 : 1e9; };
+        const double extent = whole(share) / share * (scale.dMax - scale.dMin);
+        scale.dMin -= below / whole(below) * extent;
+        scale.dMax = scale.dMin + extent;
+    }
+
+    void TakeStackedRange()
+    {
+        const int pos = m_chart.m_aAxesInUse.Find(unsigned(m_chart.m_nCurrentAxis));
+        if (pos < 0) return;
+        const int side = m_chart.m_nPercentAxisSide ? m_chart.m_nPercentAxisSide : m_chart.m_nStackedAxisSide;
+        const AxisRef axis = m_chart.YAxisAt(AxisPos{pos}, side == 2);
+        axis.scale.bLog = 0;
+        axis.scale.dMin = m_chart.m_nPercentAxisSide ? 0 : m_chart.m_dStackedYMin;
+        axis.scale.dMax = m_chart.m_nPercentAxisSide ? kPercentTop : m_chart.m_dStackedYMax;
+        const bool manualMax = axis.settings.nScaleControl == 2 || axis.settings.nScaleControl == 3;
+        if (!m_chart.m_nPercentAxisSide && !manualMax) axis.scale.dMax = std::max(axis.scale.dMax, axis.found.dMax);
+    }
+
+    void TakeHistogram()
+    {
+        BuildHistogram(m_chart);
+        m_X.scale.dMin = 0;
+        m_X.scale.dMax = m_chart.m_nHistogramBins + 1;
+        AxisScale& counts = m_chart.m_aYScale[AxisPos{}];
+        counts.dMin = 0;
+        counts.dMax = m_chart.m_nHistogramMaxCount;
+        counts.bLog = 0;
+    }
+
+    // Rescaled data may be so small that a zoom would end in single steps of a float.
+    void KeepZoomOpen(AxisScale& scale) const
+    {
+        if (!m_chart.m_Render.bRescaleData) return;
+        const double least = std::fabs(scale.dZoomMin) < 1 && std::fabs(scale.dZoomMax) < 1 ? double(5e-6f) : double(3e-5f);
+        scale.dZoomMin = std::min(scale.dZoomMin, scale.dZoomMax - least);
+    }
+
+    static void TakeZoomedRange(AxisScale& scale)
+    {
+        scale.dMin = std::min(scale.dZoomMin, scale.dZoomMax);
+        scale.dMax = std::max(scale.dZoomMin, scale.dZoomMax);
+    }
+
+    void TakeZoom()
+    {
+        if (m_bSGraph) {
+            KeepZoomOpen(m_X.scale);
+            for (const AxisRef* axis : {&m_X, &m_TX}) TakeZoomedRange(axis->scale);
+            for (const AxisRef& axis : m_aExtra) TakeZoomedRange(axis.scale);
+        }
+        for (const AxisRef& axis : m_aY) {
+            if (!axis.IsRight()) KeepZoomOpen(axis.scale);
+            if (axis.scale.bInUse && !m_chart.m_bScaleInPaint) TakeZoomedRange(axis.scale);
+        }
+    }
+
+    void FindLabelExponents()
+    {
+        // Rescaled data keep the exponents that they came with.
+        if (m_chart.m_bNoAxisExponents || m_chart.m_Render.bRescaleData) return;
+        const auto find = [this](const AxisRef& axis) {
+            if (!axis.scale.bInUse) return;
+            axis.found.nLabelExponent = m_chart.m_bAutoExponents ? FindExponent({axis.scale.dMin, axis.scale.dMax}, axis.settings.nExponentMode) : 0;
+        };
+        for (const AxisRef& axis : m_aY) find(axis);
+        if (m_bSGraph)
+            for (const AxisRef* axis : {&m_X, &m_TX}) find(*axis);
+    }
+
+    void MeasureExtents()
+    {
+        const auto measure = [](const AxisRef& axis) { axis.scale.dExtent = axis.scale.dMax - axis.scale.dMin; };
+        for (const AxisRef* axis : {&m_X, &m_TX})
+            if (axis->scale.bInUse) measure(*axis);
+        if (m_X.scale.bInUse && m_chart.m_BusinessHours.bOn) LeaveOutClosedHours();
+        for (const AxisRef& axis : m_aExtra) measure(axis);
+        for (const AxisRef& axis : m_aY)
+            if (axis.scale.bInUse) measure(axis);
+    }
+
+    void LeaveOutClosedHours()
+    {
+        BusinessHours& hours = m_chart.m_BusinessHours;
+        hours.dMin = m_X.scale.dMin;
+        hours.dMax = m_X.scale.dMax;
+        if (!m_chart.m_Zoom.bZoomed) {
+            const double days = double(ToInt(hours.dMax)) - ToInt(hours.dMin), weekend = hours.nSunday ? 2 : 0;
+            hours.dMax -= (days - weekend) * hours.dOffHours + weekend;
+        }
+        m_X.scale.dExtent = hours.dMax - hours.dMin;
+    }
+
+    bool CheckExtents()
+    {
+        const auto isFlat = [](const AxisRef& axis) { return axis.scale.bInUse && axis.scale.dExtent == 0; };
+        bool flat = isFlat(m_X) || isFlat(m_TX);
+        for (const AxisRef& axis : m_aY) flat = flat || isFlat(axis);
+        if (flat) {
+            DebugOutput(50021);
+            return false;
+        }
+        m_X.scale.bExponentReady = m_TX.scale.bExponentReady = 1;
+        for (const AxisRef& axis : m_aY) axis.scale.bExponentReady = 1;
+        return true;
+    }
+
+    BaseGrph& m_chart;
+    const AxisRef m_X, m_TX;
+    const bool m_bSGraph;
+    std::vector<AxisRef> m_aY, m_aExtra;
+};
+
+} // namespace
+
+BOOL BaseGrph::ComputeScales()
+{
+    if (m_bScaleInPaint && !AutoScaleAxes()) {
+        m_bReadyToRender = 0;
+        return FALSE;
+    }
+    return PictureScales(*this).Compute();
+}

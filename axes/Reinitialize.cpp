@@ -1,0 +1,129 @@
+#include "axes/BaseGrph.h"
+#include "axes/StatSubsets.h"
+
+#include <numeric>
+
+namespace {
+
+constexpr int kPercentLimits[] = {20, 500};
+
+std::vector<int> Sequence(int first, int count)
+{
+    std::vector<int> list(std::size_t(std::max(count, 0)));
+    std::iota(list.begin(), list.end(), first);
+    return list;
+}
+
+void LimitSettings(BaseGrph& chart)
+{
+    LegendLayout& legend = chart.m_Legend;
+    if (legend.nInsideArrangement == -1) legend.nInsideArrangement = legend.nArrangement;
+    if (legend.nArrangement == 3 && !chart.m_nMultiAxesStyle) legend.nArrangement = 2; // bands that touch have no room outside
+    if (chart.m_nAxisGapPercent < 0 || chart.m_nAxisGapPercent > 300) chart.m_nAxisGapPercent = 100;
+    if (chart.m_nLogMinorTickDecades <= 0) chart.m_nLogMinorTickDecades = 7;
+    if (chart.m_nPlotDetailPointLimit == 0) chart.m_nPlotDetailPointLimit = 100;
+    for (int* size : {&chart.m_nAxisAnnotationTextSize, &chart.m_nLineAnnotationTextSize})
+        *size = std::clamp(*size, kPercentLimits[0], kPercentLimits[1]);
+    for (LookSettings* look : {&chart.m_Look.host, &chart.m_Look.user})
+        if (look->nScrollingSubsets >= chart.m_nSubsets) look->nScrollingSubsets = 0;
+}
+
+// The subsets of the stacked axes must add up, else there is one axis for all.
+void CheckSubsetsPerAxis(BaseGrph& chart)
+{
+    NCUIntArray& counts = chart.m_aSubsetsPerAxis;
+    if (counts.GetSize() > kAxes) counts.SetSize(kAxes);
+    const std::uint64_t sum = std::accumulate(counts.begin(), counts.end(), std::uint64_t(0));
+    if (sum == std::uint64_t(chart.m_nSubsets) && !counts.Contains(0)) return;
+    counts = {unsigned(chart.m_nSubsets)};
+    chart.m_afAxisProportions.RemoveAll();
+}
+
+// An axis's last subsets use its right scale, and those before them are its comparison subsets.
+void ListAxisSubsets(BaseGrph& chart)
+{
+    const int axes = chart.m_aSubsetsPerAxis.GetSize();
+    int end = 0;
+    for (int axis = 0; axis < kAxes; ++axis) {
+        int comparison = 0, right = 0;
+        const int count = int(chart.m_aSubsetsPerAxis.GetAt(axis));
+        if (axis < axes) {
+            comparison = std::max(chart.m_anAltMethodSubsetCount[axis], 0);
+            right = std::max(chart.m_anRYSubsetCount[axis], 0);
+            if (std::int64_t(comparison) + right > count) comparison = right = 0;
+            chart.m_anAltMethodSubsetCount[axis] = comparison;
+            chart.m_anRYSubsetCount[axis] = right;
+        }
+        chart.m_aAxisSubsets[axis] = Sequence(end, count);
+        end += count;
+        chart.m_aRYSubsets[axis] = Sequence(end - right, right);
+        chart.m_aAltMethodSubsets[axis] = Sequence(end - right - comparison, right + comparison);
+    }
+    if (chart.m_nTXSubsetCount >= chart.m_nSubsets) chart.m_nTXSubsetCount = 0;
+    const int top = std::max(chart.m_nTXSubsetCount, 0);
+    chart.m_aTXSubsets = Sequence(chart.m_nSubsets - top, top);
+}
+
+void ListGroupAxes(BaseGrph& chart)
+{
+    const int axes = chart.m_aSubsetsPerAxis.GetSize();
+    int first = 0;
+    for (int group = 0; group < kAxes; ++group) {
+        const int count = int(std::min(chart.m_aAxisGroupSizes.GetAt(group), unsigned(axes - first)));
+        chart.m_aGroupAxes[group] = Sequence(first, count);
+        first += count;
+    }
+}
+
+bool IsConstant(const BaseGrph& chart, int nSubset)
+{
+    const double first = chart.m_YData.GetAt(chart.DataCell(nSubset, 0));
+    for (int point = 0; point < chart.m_nPoints; ++point) {
+        const double value = chart.m_YData.GetAt(chart.DataCell(nSubset, point));
+        if (value != first && value != chart.m_YData.dNullValue) return false;
+    }
+    return true;
+}
+
+// A comparison subset of equal values is drawn as one line across the plot.
+void ListConstantSubsets(BaseGrph& chart)
+{
+    chart.m_aConstantSubsets.clear();
+    if (chart.m_bNoConstantSubsetCheck) return;
+    for (const std::vector<int>& subsets : chart.m_aAltMethodSubsets)
+        std::copy_if(subsets.begin(), subsets.end(), std::back_inserter(chart.m_aConstantSubsets), [&](int subset) { return IsConstant(chart, subset); });
+}
+
+} // namespace
+
+void BaseGrph::DropSingleAxisFeatures()
+{
+    if (!m_bSubsetMajor) m_aAutoStatSubsets.RemoveAll(); // new subsets go behind the others
+    if (m_aSubsetsPerAxis.GetSize() < 2) return;
+    m_Menu.bAllowHistogram = m_Menu.bAllowHorzBar = m_Menu.bAllowBubble = 0;
+    m_aAutoStatSubsets.RemoveAll();
+    m_YLimits.nBands = 0;
+    m_Look.host.nScrollingSubsets = m_Look.user.nScrollingSubsets = 0;
+    m_bNoSubsetScrolling = 1;
+}
+
+BOOL BaseGrph::Reinitialize()
+{
+    try {
+        LimitCounts();
+        LimitSettings(*this);
+        CheckSubsetsPerAxis(*this);
+        DropSingleAxisFeatures();
+        BuildStatSubsets(*this);
+        ListGroupAxes(*this);
+        if (m_aSubsetsPerAxis.GetSize() > 1 && m_aAxisGroupSizes.GetSize() != 1) m_Scroll.bYZoomBar = 0;
+        ListAxisSubsets(*this);
+        RBaseEnt::Reinitialize();
+        if (m_XData.aFloats.IsEmpty() && m_XData.aDoubles.IsEmpty()) m_bPointXAxis = 1;
+        if (m_bPointXAxis) ListConstantSubsets(*this);
+        if (m_bScaleInPaint || AutoScaleAxes()) return ReinitializeCustoms();
+    } catch (const std::bad_alloc&) {
+    }
+    m_bReadyToRender = 0;
+    return FALSE;
+}

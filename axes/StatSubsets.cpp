@@ -1,0 +1,178 @@
+#include "axes/StatSubsets.h"
+
+#include "axes/BaseGrph.h"
+#include "core/Module.h"
+
+#include <algorithm>
+#include <compare>
+#include <numeric>
+
+namespace {
+
+enum Statistic { Sum, Minimum, Maximum, Average, Deviation }; // Deviation and later: mean + 1, 2, 3, - 1, 2, 3 deviations
+
+constexpr unsigned kMinimumOfAll = 1, kLastOfAll = 9, kSumOfPoint = 51, kLastOfPoint = 60;
+constexpr unsigned kAccumulateRising = 90, kAccumulateFalling = 91;
+constexpr UINT kAccumulatedText = 62085, kPercentageText = 62086, kSumOfPointText = 62087, kMinimumOfAllText = 62088;
+constexpr double kPercentTop = 103;
+
+bool IsOfAll(unsigned code) { return code >= kMinimumOfAll && code <= kLastOfAll; }
+bool IsOfPoint(unsigned code) { return code >= kSumOfPoint && code <= kLastOfPoint; }
+bool IsAccumulated(unsigned code) { return code == kAccumulateRising || code == kAccumulateFalling; }
+
+// What is needed of the values to tell any statistic. Missing values are left out, but divisors count them.
+struct Values {
+    double sum = 0, squares = 0, least = 1e308, most = -1e308;
+    bool any = false;
+
+    void Add(double value)
+    {
+        sum += value;
+        squares += value * value;
+        least = std::min(least, value);
+        most = std::max(most, value);
+        any = true;
+    }
+
+    double Get(int statistic, double count) const
+    {
+        if (statistic == Sum) return sum;
+        if (statistic == Minimum) return least;
+        if (statistic == Maximum) return most;
+        const double mean = sum / count;
+        if (statistic == Average) return mean;
+        const double variance = count > 1 ? (squares - sum * sum / count) / (count - 1) : 0;
+        const int deviations = statistic - Deviation;
+        return mean + (deviations < 3 ? deviations + 1 : 2 - deviations) * std::sqrt(std::max(variance, 0.0));
+    }
+};
+
+class StatSubsets {
+public:
+    explicit StatSubsets(BaseGrph& chart) : m_chart(chart), m_nSubsets(chart.m_nSubsets), m_nPoints(chart.m_nPoints)
+    {
+        const std::vector<int>& others = chart.m_aAltMethodSubsets[0];
+        for (int subset = 0; subset < m_nSubsets; ++subset)
+            if (!std::binary_search(others.begin(), others.end(), subset)) m_aSources.push_back(subset);
+    }
+
+    void Build()
+    {
+        CompleteLabels();
+        m_chart.m_YData.SetSize(m_nSubsets * m_nPoints);
+        int added = 0, accumulated = 0;
+        for (const unsigned code : m_chart.m_aAutoStatSubsets) {
+            if (IsAccumulated(code)) {
+                for (int subset = 0; subset < m_nSubsets; ++subset) Accumulate(subset, code == kAccumulateFalling);
+                accumulated = m_nSubsets;
+                break;
+            }
+            Compute(code);
+            ++added;
+        }
+        m_chart.m_aAutoStatSubsets.RemoveAll();
+        m_chart.m_anAltMethodSubsetCount[0] += added;
+        m_chart.m_anRYSubsetCount[0] += accumulated;
+        m_chart.m_nSubsets += added + accumulated;
+        m_chart.m_aSubsetsPerAxis = {unsigned(m_chart.m_nSubsets)};
+        if (accumulated) ShowPercentages();
+    }
+
+private:
+    void CompleteLabels()
+    {
+        NCStringArray& labels = m_chart.m_aSubsetLabels;
+        labels.m_strPrefix = L"Subset ";
+        if (labels.GetSize() > m_nSubsets) labels.SetSize(m_nSubsets);
+        while (labels.GetSize() < m_nSubsets) labels.Add(labels.GetAt(labels.GetSize()));
+    }
+
+    void AppendSubset(const std::wstring& label)
+    {
+        m_chart.m_aShownSubsets.Add(unsigned(m_chart.m_aSubsetLabels.Add(label)));
+    }
+
+    void AddPoint(Values& values, int point) const
+    {
+        for (const int subset : m_aSources) {
+            const double value = m_chart.m_YData.GetAt(subset * m_nPoints + point);
+            if (!m_chart.m_YData.IsMissing(value)) values.Add(value);
+        }
+    }
+
+    void Compute(unsigned code)
+    {
+        const bool ofAll = IsOfAll(code);
+        const int statistic = int(ofAll ? code - kMinimumOfAll + Minimum : code - kSumOfPoint);
+        const double count = double(m_aSources.size()) * (ofAll ? m_nPoints : 1);
+        Values all;
+        for (int point = 0; ofAll && point < m_nPoints; ++point) AddPoint(all, point);
+        for (int point = 0; point < m_nPoints; ++point) {
+            Values values = all;
+            if (!ofAll) AddPoint(values, point);
+            m_chart.m_YData.Add(values.any ? values.Get(statistic, count) : m_chart.m_YData.dNullValue);
+        }
+        AppendSubset(App().LoadText(ofAll ? kMinimumOfAllText + 2 * (code - kMinimumOfAll) : kSumOfPointText + 2 * (code - kSumOfPoint)));
+    }
+
+    // Sorts the subset, and the point labels with it.
+    void Accumulate(int subset, bool falling)
+    {
+        NCStringArray& labels = m_chart.m_aPointLabels;
+        while (labels.GetSize() < m_nPoints) labels.Add(labels.GetAt(labels.GetSize()));
+        struct Point {
+            double value;
+            std::wstring label;
+        };
+        std::vector<Point> points;
+        for (int point = 0; point < m_nPoints; ++point) points.push_back({m_chart.m_YData.GetAt(subset * m_nPoints + point), labels.GetAt(point)});
+        std::stable_sort(points.begin(), points.end(), [falling](const Point& a, const Point& b) {
+            return (falling ? std::weak_order(b.value, a.value) : std::weak_order(a.value, b.value)) < 0;
+        });
+
+        const double total = std::accumulate(points.begin(), points.end(), 0.0, [](double sum, const Point& point) { return sum + point.value; });
+        double percent = 0;
+        for (int n = 0; n < m_nPoints; ++n) {
+            const Point& point = points[std::size_t(n)];
+            m_chart.m_YData.SetAt(subset * m_nPoints + n, point.value);
+            labels.SetAt(n, point.label);
+            if (total != 0) percent += point.value / total * 100.0;
+            m_chart.m_YData.Add(percent);
+        }
+        AppendSubset(L"* " + m_chart.m_aSubsetLabels.GetAt(subset) + App().LoadText(kAccumulatedText));
+    }
+
+    void ShowPercentages()
+    {
+        AxisSettings& axis = m_chart.m_aRYAxis[0];
+        axis.strTitle = App().LoadText(kPercentageText);
+        axis.nScaleControl = 3;
+        axis.dManualMin = 0;
+        axis.dManualMax = kPercentTop;
+    }
+
+    BaseGrph& m_chart;
+    const int m_nSubsets, m_nPoints;
+    std::vector<int> m_aSources;
+};
+
+void DropInvalidCodes(NCUIntArray& codes)
+{
+    for (int n = 0; n < codes.GetSize();) {
+        const unsigned code = codes.GetAt(n);
+        if (IsOfAll(code) || IsOfPoint(code) || IsAccumulated(code)) {
+            ++n;
+        } else {
+            DebugOutput(50030);
+            codes.RemoveAt(n);
+        }
+    }
+}
+
+} // namespace
+
+void BuildStatSubsets(BaseGrph& chart)
+{
+    DropInvalidCodes(chart.m_aAutoStatSubsets);
+    if (!chart.m_aAutoStatSubsets.IsEmpty() && chart.m_bPointXAxis) StatSubsets(chart).Build();
+}

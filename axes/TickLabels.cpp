@@ -1,0 +1,143 @@
+#include "axes/BaseGrph.h"
+#include "axes/LinearTicks.h"
+#include "axes/NumberText.h"
+#include "core/Arithmetic.h"
+
+namespace {
+
+bool HasLabels(const AxisSettings& settings)
+{
+    return settings.nStyle == 0 || settings.nStyle == 2;
+}
+
+// Percentages and counts have no power of ten.
+bool CountsOrPercents(const BaseGrph& chart, const AxisRef& axis)
+{
+    const bool percentAxis = axis.nAxis == chart.m_nCurrentAxis;
+    if (axis.kind == AxisKind::LeftY) return chart.m_bHistogramMode || (chart.m_nPercentAxisSide && percentAxis);
+    return axis.kind == AxisKind::RightY && chart.m_nPercentAxisSide == 2 && percentAxis;
+}
+
+bool IsWithin(double value, double lo, double hi)
+{
+    return (lo == 0 && hi == 0) || (value >= lo && value <= hi);
+}
+
+double Inverted(const AxisRef& axis, double value)
+{
+    return axis.settings.bInvert && value != 0 ? -value : value;
+}
+
+LogRange LogRangeOf(const AxisScale& scale)
+{
+    return {scale.dMin, scale.dMax, scale.dInnerMin, scale.dInnerMax};
+}
+
+} // namespace
+
+LabelUnits BaseGrph::InLabelUnits(const AxisRef& axis) const
+{
+    const AxisScale& scale = axis.scale;
+    LabelUnits units;
+    if (axis.kind <= AxisKind::TopX && !CountsOrPercents(*this, axis)) units.nExponent = axis.found.nLabelExponent;
+    if (!m_Render.bRescaleData) units.dFactor = std::pow(10.0, -units.nExponent);
+    units.dMin = scale.dMin * units.dFactor;
+    units.dMax = scale.dMax * units.dFactor;
+    units.dMajorStep = scale.dMajorStep * units.dFactor;
+    units.dMinorStep = scale.dMinorStep * units.dFactor;
+    units.dScale = scale.dScale / units.dFactor;
+    units.dInnerMin = scale.dInnerMin * units.dFactor;
+    units.dInnerMax = scale.dInnerMax * units.dFactor;
+    return units;
+}
+
+std::wstring BaseGrph::TickText(const AxisRef& axis, const LabelUnits& units, double dTick)
+{
+    const double value = Inverted(axis, dTick);
+    NumberStyle style = AxisNumberStyle(*this, axis.settings, axis.mask, axis.scale.nDecimals, units.nExponent);
+    if (axis.IsY() && axis.settings.nFractions == 1 && units.dMajorStep < 100) style.dFractionStep = units.dMajorStep / 100;
+    if (axis.kind == AxisKind::X && m_bXZeroPadded) style.nZeroPadTo = 3;
+    std::wstring text = FormatNumber(value, style);
+    if (axis.settings.bLabelRequest) RequestLabel(int(axis.kind), axis.nAxis, value * std::pow(10.0, units.nExponent), text);
+    return text;
+}
+
+LogLabel BaseGrph::LogTickText(const AxisRef& axis, const LogTick& tick)
+{
+    // Scale and data may be in different units.
+    const int exponent = axis.found.nLabelExponent;
+    const int shift = !m_Render.bRescaleData && !axis.scale.bExponentReady ? -exponent : m_Render.bRescaleData && axis.scale.bExponentReady ? exponent : 0;
+    const NumberStyle style = AxisNumberStyle(*this, axis.settings, axis.mask, 0, 0);
+    LogLabel label;
+    if (m_bLogExponentLabels) {
+        label = PowerLogText(tick, shift);
+        label.strPrefix = style.prefix;
+        label.strSuffix = style.suffix;
+    } else {
+        label.strText = PlainLogText(tick, shift);
+        WriteSeparators(label.strText, style);
+        label.strText = std::wstring(style.prefix) + label.strText + std::wstring(style.suffix);
+    }
+    if (axis.settings.bLabelRequest) RequestLabel(int(axis.kind), axis.nAxis, tick.Value(), label.strText);
+    return label;
+}
+
+int BaseGrph::MeasureYAxisLabels(const AxisRef& axis)
+{
+    if (!axis.scale.bInUse) return 0;
+    const int height = Scale(m_TextSizes.nTextHeight, m_FontFactors.fAxisLabels), width = Scale(m_TextSizes.nTextWidth, m_FontFactors.fAxisLabels);
+    if (m_bNoLabelFit) return axis.scale.bLog && axis.settings.nStyle == 6 ? width : 2 * width;
+    if (axis.settings.nStyle > 3) return 0;
+
+    int widest = 0;
+    const auto measure = [&](const std::wstring& text, int nExtraX) {
+        widest = std::max(widest, MeasureTextWidth({height, width, Look().LabelFont, text, nExtraX}));
+    };
+    if (axis.scale.bLog) {
+        if (HasLabels(axis.settings))
+            for (const LogTick& tick : LogTicks(LogRangeOf(axis.scale))) {
+                if (!tick.bLabelled) continue;
+                const LogLabel label = LogTickText(axis, tick);
+                measure(label.strPrefix + label.strText + label.strSuffix, !label.strExponent.empty()); // an X for the exponent
+            }
+    } else {
+        const LabelUnits units = InLabelUnits(axis);
+        LinearTicks ticks(units, units.dMajorStep, m_bRelativeLabels);
+        axis.scale.fFirstTickOffset = ticks.FirstOffset();
+        // The axis has no place yet: nearly the whole picture stands for it.
+        double y = Scale(m_Picture.nLogicalHeight, 0.98f) - double(ticks.FirstOffset());
+        const int top = Scale(m_Picture.nLogicalHeight, 0.02f) - m_TextSizes.nTextHeight / 6;
+        if (!ticks.IsWalkable(y, top, m_Picture.nLogicalHeight)) return 2 * width;
+        const double rounding = units.dMajorStep * 1e-9;
+        for (; HasLabels(axis.settings) && y > top; y -= ticks.PixelStep(), ticks.Next()) {
+            if (ticks.Value() > units.dMax + rounding || ticks.Value() < units.dMin - rounding) break;
+            if (IsWithin(Inverted(axis, ticks.Value()), units.dInnerMin, units.dInnerMax)) measure(TickText(axis, units, ticks.Value()), 0);
+        }
+    }
+    return widest + ToInt(m_TextSizes.nTextWidth * m_dYLabelGap + m_TextSizes.nTextWidth * m_dYLabelOffset);
+}
+
+int BaseGrph::MeasureXAxisLabels(const AxisRef& axis)
+{
+    if (!axis.scale.bInUse) return 0;
+    const int height = Scale(m_TextSizes.nTextHeight, m_FontFactors.fAxisLabels), width = Scale(m_TextSizes.nTextWidth, m_FontFactors.fAxisLabels);
+    const int gap = ToInt(m_TextSizes.nTextHeight * m_dExtraXAxisGap + m_TextSizes.nTextHeight * m_dExtraXAxisGap2);
+    if (!m_nPointLabelOrientation.host) return height + gap; // one line
+    if (axis.settings.nStyle > 3) return 0;
+
+    const LabelUnits units = InLabelUnits(axis);
+    LinearTicks ticks(units, units.dMinorStep, m_bRelativeLabels);
+    axis.scale.fFirstTickOffset = ticks.FirstOffset();
+    double x = m_rcPlot.left + double(ticks.FirstOffset());
+    const int right = m_rcPlot.right + 1;
+    if (!ticks.IsWalkable(x, right, m_Picture.nLogicalWidth)) return 0;
+
+    int longest = 0;
+    for (; HasLabels(axis.settings) && x < right; x += ticks.PixelStep(), ticks.Next()) {
+        if (!ticks.IsMajor()) continue;
+        const std::wstring text = TickText(axis, units, ticks.Value());
+        const int length = MeasureTextWidth({height, width, Look().LabelFont, text, 0, 900});
+        longest = std::max(longest, Scale(length, m_Picture.fPixelAspect));
+    }
+    return longest + gap;
+}
