@@ -174,6 +174,7 @@ public:
     void DrawAreaBox(HDC hDC, AreaBox box, RECT rcBox, const AreaBoxOptions& options = {});
     void DrawAreaBoxOnDC(HDC hDC, AreaBox box, RECT rcBox, const AreaBoxOptions& options = {}); // into a window
     void PaintDeskAroundRect(const RECT& rcArea, const RECT* prcSecond = nullptr);
+    virtual std::vector<int> GetPointColumnEdges() const { return {}; } // x between the columns of the data table
     BOOL DrawGradientBar(HDC hDC, const RECT& rcBar, COLORREF crBar); // false: too thin, drawn plain or not at all
     void DrawLegendSymbol(HDC hDC, int x, int y, const LegendEntry& key, const KeyOptions& options = {});
     // Measures the entry whose label, axis and key are filled in; the 2-D graphs fill in the key first.

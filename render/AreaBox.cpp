@@ -1,0 +1,262 @@
+#include "core/RBaseEnt.h"
+
+#include "core/Arithmetic.h"
+
+namespace {
+
+constexpr COLORREF kNoFill = 1; // a bitmap or gradient shows through
+
+// Shadow strips among the placements of backgrounds.
+enum ShadowStrip { kAreaRight = 5, kAreaBottom, kTableRight, kTableBottom };
+
+bool HasPicture(const AreaBackground& background)
+{
+    return background.nGradientStyle || background.nBitmapStyle;
+}
+
+class AreaBoxPainter {
+public:
+    // bPlain: into a window, in GDI's own colours, and leaving no trace in the placements.
+    AreaBoxPainter(RBaseEnt& chart, HDC hDC, AreaBox box, const RECT& rc, const AreaBoxOptions& options, bool bPlain)
+        : m_chart(chart), m_hDC(hDC), m_box(box), m_rc(rc), m_options(options), m_bPlain(bPlain)
+    {
+        if (IsAnnotation())
+            TakeAnnotationStyle(chart.m_aTables[std::size_t(options.nTable)]);
+        else
+            TakeAreaStyle();
+    }
+
+    void Draw()
+    {
+        if (m_box != AreaBox::GraphFrameNoShadow) DrawShadow();
+        if (m_box == AreaBox::Shadow) return;
+        if (IsTableArea() && !IsAnnotation() && !m_bPlain) DrawGridLines();
+        if (m_nBorder == 3)
+            DrawInset();
+        else
+            DrawBox(m_rc, MakeBorderPen());
+    }
+
+private:
+    bool IsAnnotation() const { return m_options.nTable >= 0; }
+    bool IsTableArea() const { return m_box == AreaBox::Table || m_box == AreaBox::TableFrame; }
+    bool IsFrame() const { return m_box == AreaBox::GraphFrame || m_box == AreaBox::TableFrame || m_box == AreaBox::GraphFrameNoShadow; }
+    COLORREF Color(COLORREF cr) const { return m_bPlain ? cr & 0xFFFFFF : cr; }
+
+    // ---- style
+
+    void TakeShadow(int nShadowX, int nShadowY)
+    {
+        // under a bitmap or gradient the shadow is translucent and looks larger
+        const bool shrink = m_chart.m_Picture.nLogicalWidth == 5000 && m_chart.m_bBitmapGradientMode;
+        m_nShadowX = shrink ? Scale(nShadowX, m_bPlain ? 0.8f : 0.7f) : nShadowX;
+        m_nShadowY = shrink ? Scale(nShadowY, m_bPlain ? 0.7f : 0.8f) : nShadowY;
+    }
+
+    // The box of a table leaves out its header rows and header column.
+    void TakeAnnotationStyle(const TableAnnotation& table)
+    {
+        m_rc.top += table.nHeaderExtent ? table.nHeaderExtent : table.nHeaderRows * table.nTextHeight;
+        const int place = table.nAxisLocation % 100;
+        if (table.bHeaderColumn && place != 8 && place != 9) m_rc.left += int(table.aColumnWidth.GetAt(0));
+
+        const AreaColors& colors = m_chart.m_Colors;
+        const bool inTable = table.nLocation == 300, inGraph = table.nLocation >= 8 && table.nLocation < 200;
+        m_nBorder = table.nBorder;
+        m_crFore = table.crEdge != 1 ? table.crEdge : inTable ? colors.crTableFore : inGraph ? colors.crGraphFore : colors.crDeskFore;
+        m_crFill = table.crBack == 2   ? kNoFill
+                   : table.crBack != 1 ? table.crBack
+                   : inTable           ? colors.crTableBack
+                   : inGraph           ? colors.crGraphBack
+                                       : colors.crDeskBack;
+        m_bOverPicture = inTable   ? colors.crTableBack == kNoFill && HasPicture(m_chart.m_TableBackground)
+                         : inGraph ? colors.crGraphBack == kNoFill
+                                   : IsDeskPicture();
+        TakeShadow(table.nShadowX, table.nShadowY);
+    }
+
+    void TakeAreaStyle()
+    {
+        const AreaColors& colors = m_chart.m_Colors;
+        m_nBorder = m_chart.m_nBorderStyle;
+        m_crFore = IsTableArea() ? colors.crTableFore : colors.crGraphFore;
+        m_crFill = IsTableArea() ? colors.crTableBack : colors.crGraphBack;
+        if (m_crFill == kNoFill && !m_chart.m_bBitmapGradientMode) m_crFill = colors.crDeskBack;
+        m_bOverPicture = IsDeskPicture();
+        TakeShadow(m_chart.m_TextSizes.nShadowX, m_chart.m_TextSizes.nShadowY);
+        if (m_options.nAxis >= 0 && !m_bPlain) TakeAxisStyle(std::size_t(m_options.nAxis));
+    }
+
+    void TakeAxisStyle(std::size_t nAxis)
+    {
+        if (m_chart.m_aGraphBackOverride[nAxis] != 1) m_crFill = m_chart.m_aGraphBackOverride[nAxis];
+        if (m_chart.m_aGraphForeOverride[nAxis] != 1) m_crFore = m_chart.m_aGraphForeOverride[nAxis];
+        const int border = m_chart.m_aBorderOverride[nAxis];
+        if (border <= 0) return;
+        m_nBorder = border - 1;
+        const Picture& picture = m_chart.m_Picture;
+        const double aspect = picture.nLogicalWidth == 5000 ? double(picture.nLogicalWidth) / picture.nLogicalHeight : 1.0;
+        const double shadow = m_nBorder == 0 ? picture.nLogicalWidth * double(0.035f) / 7.0 : 0.0;
+        m_nShadowX = ToInt(shadow / aspect);
+        m_nShadowY = ToInt(shadow);
+    }
+
+    bool IsDeskPicture() const { return m_chart.m_Colors.crDeskBack == kNoFill && HasPicture(m_chart.m_DeskBackground); }
+
+    // ---- shadow
+
+    void DrawShadow()
+    {
+        if (m_bPlain) return FillShadow(0);
+        if (m_bOverPicture) {
+            if ((m_box == AreaBox::Graph || m_box == AreaBox::Table) && m_nBorder == 0) PlaceShadow();
+        } else if (m_nShadowX >= 1) {
+            FillShadow(m_chart.m_Picture.nLogicalWidth == m_chart.m_Picture.nOutputWidth ? 2 : 0);
+        }
+    }
+
+    void FillShadow(int nShift)
+    {
+        const int right = m_rc.right + m_nShadowX + nShift, bottom = m_rc.bottom + m_nShadowY + nShift;
+        const CSelected brush(m_hDC, m_chart.CreateChartSolidBrush(Color(m_chart.m_Colors.crShadow)));
+        const auto fill = [&](int left, int top) {
+            if (right > left && bottom > top) PatBlt(m_hDC, left, top, right - left, bottom - top, PATCOPY);
+        };
+        fill(m_rc.left + m_nShadowX + nShift, m_rc.bottom);
+        fill(m_rc.right, m_rc.top + m_nShadowY + nShift);
+    }
+
+    // A shadow on a bitmap or gradient is painted with it, translucent, before the picture.
+    void PlaceShadow()
+    {
+        const RECT bottom = ToOutput({m_rc.left + m_nShadowX, m_rc.bottom, m_rc.right + m_nShadowX, m_rc.bottom + m_nShadowY});
+        RECT right = ToOutput({m_rc.right, m_rc.top + m_nShadowY, m_rc.right + m_nShadowX, m_rc.bottom});
+        right.bottom = bottom.top - 1;
+        const auto place = [&](const RECT& rc, ShadowStrip strip) {
+            BackgroundPlacement placement;
+            placement.nKind = 2;
+            placement.rcArea = rc;
+            placement.nStyle = strip;
+            m_chart.m_aPlacements.push_back(placement);
+        };
+        place(bottom, IsAnnotation() ? kTableBottom : kAreaBottom);
+        place(right, IsAnnotation() ? kTableRight : kAreaRight);
+    }
+
+    RECT ToOutput(const RECT& rc) const
+    {
+        const Picture& picture = m_chart.m_Picture;
+        const double sx = double(picture.nSizedWidth ? picture.nSizedWidth : picture.nOutputWidth) / picture.nLogicalWidth;
+        const double sy = double(picture.nSizedWidth ? picture.nSizedHeight : picture.nOutputHeight) / picture.nLogicalHeight;
+        return {ToInt(rc.left * sx), ToInt(rc.top * sy), ToInt(rc.right * sx), ToInt(rc.bottom * sy)};
+    }
+
+    // ---- lines and fill
+
+    void DrawGridLines()
+    {
+        const int lines = m_chart.m_nTableAreaGridLines, row = m_chart.m_TextSizes.nTableHeight;
+        if (!lines) return;
+        const CSelected pen(m_hDC, m_chart.CreateChartPen(PS_SOLID, m_chart.m_TextSizes.nThinLine, m_crFore));
+        const auto draw = [&](int x1, int y1, int x2, int y2) {
+            MoveToEx(m_hDC, x1, y1, nullptr);
+            LineTo(m_hDC, x2, y2);
+        };
+        if (lines != 2 && row > 0)
+            for (int y = m_rc.top + Scale(row, 1.25f); y < m_rc.bottom - row / 2; y += row) draw(m_rc.left, y, m_rc.right, y);
+        if (lines >= 2)
+            for (int x : m_chart.GetPointColumnEdges()) draw(x, m_rc.top, x, m_rc.bottom);
+    }
+
+    CPen MakeBorderPen() const
+    {
+        if (m_nBorder == 2 || (!m_options.bBorder && !m_bPlain)) return m_chart.CreateChartPen(-1, 1, 0);
+        return m_chart.CreateChartPen(PS_SOLID, m_nBorder == 4 ? m_chart.m_TextSizes.nThickLine : m_chart.m_TextSizes.nThinLine, Color(m_crFore));
+    }
+
+    void DrawBox(const RECT& rc, CPen pen)
+    {
+        const bool filled = m_crFill != kNoFill, outlined = m_options.bBorder && (filled || m_options.bFrameUnfilled);
+        if (!(IsFrame() ? outlined : filled || outlined)) return;
+        const CSelected border(m_hDC, std::move(pen));
+        const LOGBRUSH hollow{BS_HOLLOW, 0, 0};
+        const CSelected brush(m_hDC, filled && !IsFrame() ? m_chart.CreateChartSolidBrush(Color(m_crFill)) : CBrush(CreateBrushIndirect(&hollow)));
+        const POINT corners[] = {{rc.left, rc.top}, {rc.right, rc.top}, {rc.right, rc.bottom}, {rc.left, rc.bottom}};
+        Polygon(m_hDC, corners, 4);
+    }
+
+    // A sunken area: a bevel outside it, dark above and left, light below and right.
+    void DrawInset()
+    {
+        const Picture& picture = m_chart.m_Picture;
+        const int width = picture.nLogicalWidth;
+        const int bw = width >= m_chart.m_Render.nSmallWidth ? Scale(width, 0.0014434f)
+                                                             : std::max(ToInt(picture.UnitsPerPixelX() * 2.0), Scale(width, 0.002f));
+        const int bh = Scale(bw, picture.fPixelAspect);
+        const auto [left, top, right, bottom] = m_rc;
+        const bool bevel = m_options.bBorder || m_bPlain;
+        if (bevel) {
+            DrawBevel({{left, top}, {right, top}, {right + bw, top - bh}, {left - bw, top - bh}, {left - bw, bottom + bh}, {left, bottom}}, Rgb(80, 80, 80));
+            DrawBevel({{right, bottom}, {right, top}, {right + bw, top - bh}, {right + bw, bottom + bh}, {left - bw, bottom + bh}, {left, bottom}},
+                      Rgb(225, 225, 225));
+        }
+        const int dx = bevel ? bw - 1 : -1, dy = bevel ? bh - 1 : -1;
+        DrawBox({left + dx, top + dy, right, bottom}, m_chart.CreateChartPen(-1, 1, 0));
+    }
+
+    void DrawBevel(const POINT (&corners)[6], COLORREF cr)
+    {
+        const CSelected pen(m_hDC, m_chart.CreateChartPen(PS_SOLID, 1, Color(cr)));
+        const CSelected brush(m_hDC, m_chart.CreateChartSolidBrush(Color(cr)));
+        Polygon(m_hDC, corners, 6);
+    }
+
+    RBaseEnt& m_chart;
+    HDC m_hDC;
+    AreaBox m_box;
+    RECT m_rc;
+    AreaBoxOptions m_options;
+    bool m_bPlain;
+    int m_nBorder = 0; // 0 shadow, 1 thin, 2 none, 3 inset, 4 thick
+    int m_nShadowX = 0, m_nShadowY = 0;
+    COLORREF m_crFore = 0, m_crFill = kNoFill;
+    bool m_bOverPicture = false;
+};
+
+} // namespace
+
+void RBaseEnt::DrawAreaBox(HDC hDC, AreaBox box, RECT rcBox, const AreaBoxOptions& options)
+{
+    if (hDC) AreaBoxPainter(*this, hDC, box, rcBox, options, false).Draw();
+}
+
+void RBaseEnt::DrawAreaBoxOnDC(HDC hDC, AreaBox box, RECT rcBox, const AreaBoxOptions& options)
+{
+    if (hDC) AreaBoxPainter(*this, hDC, box, rcBox, options, true).Draw();
+}
+
+// Hides data that strayed out of the plot, and the gap between it and a table below.
+void RBaseEnt::PaintDeskAroundRect(const RECT& rcArea, const RECT* prcSecond)
+{
+    const HDC hDC = PlotDC();
+    if (!hDC || m_Colors.crDeskBack == kNoFill) return;
+    const CSelected brush(hDC, CreateChartSolidBrush(m_Colors.crDeskBack));
+    const CSelected pen(hDC, CreateChartPen(-1, 1, m_Colors.crDeskBack));
+    const int margin = m_ExportPass.bMetafileExport ? m_TextSizes.nThinLine : 0;
+    const int width = m_Picture.nLogicalWidth + margin, height = m_Picture.nLogicalHeight + margin;
+    const int shadow = m_Picture.nLogicalWidth == 5000 && m_nBorderStyle != 2 ? 7 : 0;
+    const auto fill = [&](int left, int top, int right, int bottom) {
+        const POINT corners[] = {{left, top}, {right, top}, {right, bottom}, {left, bottom}};
+        Polygon(hDC, corners, 4);
+    };
+    int y = 0;
+    const auto fillAround = [&](const RECT& rc, int bottom) {
+        fill(0, y, width, rc.top);
+        fill(0, rc.top, rc.left, bottom);
+        fill(rc.right, rc.top, width, bottom);
+        y = bottom;
+    };
+    fillAround(rcArea, rcArea.bottom + shadow);
+    if (prcSecond) fillAround(*prcSecond, prcSecond->bottom);
+    fill(0, y, width, height);
+}
