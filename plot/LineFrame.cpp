@@ -125,3 +125,22 @@ void LineFrame::DrawSymbolsOnLines(const PlotSubset& subset, const std::vector<L
         if (line[n].bJoined && TakeSymbolPlace(middle)) DrawSymbol(PointTypeOf(subset.nSubset), middle, size);
     }
 }
+
+// Below the line, in a colour that stands out against the area.
+void LineFrame::DrawSymbolsInArea(const PlotSubset& subset, const std::vector<LinePoint>& line)
+{
+    const bool white = subset.cr == Rgb(255, 255, 255) || !m_chart.m_aSubsetHatch.IsEmpty();
+    const COLORREF contrast = white ? Rgb(0, 0, 0) : Rgb(255, 255, 255);
+    const HalfSize size = LineSymbolSize();
+    BeginPass();
+    m_chart.SelectCachedPen(m_hDC, PS_SOLID, std::max(m_chart.m_TextSizes.nThinLine, 1), contrast);
+    m_chart.SelectCachedBrush(m_hDC, contrast);
+    for (std::size_t n = 1; n < line.size(); ++n) {
+        const POINT from = line[n - 1].pt, to = line[n].pt;
+        const POINT middle{(from.x + to.x) / 2, (from.y + to.y) / 2};
+        if (!TakeSymbolPlace(middle)) continue;
+        const double slope = from.x == to.x ? 0 : double(to.y - from.y) / (to.x - from.x);
+        const int aside = slope < -1 ? m_chart.m_TextSizes.nTextWidth : slope > 1 ? -m_chart.m_TextSizes.nTextWidth : 0;
+        DrawSymbol(PointTypeOf(subset.nSubset), {middle.x + aside, middle.y + 2 * size.h}, size);
+    }
+}

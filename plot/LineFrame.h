@@ -36,6 +36,7 @@ protected:
     void DrawLines(const PlotSubset& subset, const std::vector<LinePoint>& line, bool bSteps = false) const;
     void DrawLineShadow(const PlotSubset& subset, const std::vector<LinePoint>& line, bool bSteps, POINT offset) const;
     void DrawSymbolsOnLines(const PlotSubset& subset, const std::vector<LinePoint>& line);
+    void DrawSymbolsInArea(const PlotSubset& subset, const std::vector<LinePoint>& line);
 
 private:
     bool IsGap(const PlotSubset& subset, int nPlace, double dFrom, double dTo, bool bConfirm) const;

@@ -15,17 +15,19 @@ public:
     void Draw()
     {
         if (!HasContext()) return;
-        if (HasLineShadows()) ForEachSubset([&](const PlotSubset& subset) { DrawShadow(subset); });
-        ForEachSubset([&](const PlotSubset& subset) { DrawSubset(subset); });
+        const std::vector<PlotSubset> subsets = Subsets();
+        if (HasLineShadows())
+            for (const PlotSubset& subset : subsets) DrawShadow(subset);
+        for (const PlotSubset& subset : subsets) DrawSubset(subset);
         BeginPass();
         const bool symbols = ShowsSymbolsOnLines();
         DataLabels labels(m_chart, m_hDC, m_call.pos);
         if (!symbols && !labels.AreShown()) return;
-        ForEachSubset([&](const PlotSubset& subset) {
+        for (const PlotSubset& subset : subsets) {
             const std::vector<LinePoint> line = Trace(subset);
             if (labels.AreShown()) DrawLabels(subset, line, labels);
             if (symbols && m_call.nMode != kSticks) DrawSymbolsOnLines(subset, line);
-        });
+        }
     }
 
 private:

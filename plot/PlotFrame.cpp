@@ -90,6 +90,14 @@ bool PlotFrame::IsDrawn(int nSubset) const
     return m_chart.m_bComparisonAsNormal.inForce || IsComparison(nSubset) == m_call.bComparison;
 }
 
+std::vector<PlotSubset> PlotFrame::Subsets() const
+{
+    std::vector<PlotSubset> subsets;
+    for (int n = 0; n < int(m_aColors.size()); ++n)
+        if ((m_call.nListPos < 0 || n == m_call.nListPos) && IsDrawn(m_aList[n])) subsets.push_back({m_aList[n], n, m_aColors[n]});
+    return subsets;
+}
+
 void PlotFrame::ChooseColors(MonoColors mono)
 {
     const bool black = (mono == MonoColors::BlackByLineTypes && m_chart.m_aSubsetLineTypes.GetSize() >= m_chart.m_nSubsets) ||
@@ -197,18 +205,17 @@ HalfSize PlotFrame::MarkSize() const
     return size;
 }
 
-HalfSize PlotFrame::SymbolSize(float fFactor) const
+HalfSize PlotFrame::SymbolSize(int nSize) const
 {
-    const int size = Scale(m_chart.m_Picture.nLogicalWidth, fFactor);
     const double aspect = m_chart.m_Picture.fPixelAspect;
-    HalfSize half = aspect <= 1.0 ? HalfSize{ToInt(size / aspect), size} : HalfSize{size, ToInt(size * aspect)};
+    HalfSize half = aspect <= 1.0 ? HalfSize{ToInt(nSize / aspect), nSize} : HalfSize{nSize, ToInt(nSize * aspect)};
     m_chart.SnapSquareSizeToPixels(half.w, half.h);
     return half;
 }
 
 HalfSize PlotFrame::LineSymbolSize() const
 {
-    return SymbolSize(m_chart.m_nPointSize == 0 ? 0.003f : m_chart.m_nPointSize == 2 ? 0.007f : 0.0045f);
+    return SymbolSize(Scale(m_chart.m_Picture.nLogicalWidth, m_chart.m_nPointSize == 0 ? 0.003f : m_chart.m_nPointSize == 2 ? 0.007f : 0.0045f));
 }
 
 POINT PlotFrame::LineShadowOffset() const
@@ -218,6 +225,29 @@ POINT PlotFrame::LineShadowOffset() const
     if (picture.nLogicalWidth == picture.nOutputWidth) return {small, small};
     const HalfSize size = SquareSize(Scale(picture.nLogicalWidth, 0.004f));
     return {size.w, size.h};
+}
+
+COLORREF PlotFrame::SideColor(COLORREF cr) const
+{
+    return Rgb(Scale(GetRValue(cr), 0.75f), Scale(GetGValue(cr), 0.75f), Scale(GetBValue(cr), 0.75f), int(cr >> 24));
+}
+
+// Between the lines of a hatch the graph shows, or a colour of its own.
+void PlotFrame::UseHatchBackground(bool bHatched)
+{
+    const COLORREF back = m_chart.m_crHatchBack;
+    SetBkMode(m_hDC, bHatched && back != 1 ? OPAQUE : TRANSPARENT);
+    if (bHatched && back != 1) m_chart.SetChartBkColor(m_hDC, back == COLORREF(-1) ? m_chart.m_Colors.crGraphBack : back);
+}
+
+void PlotFrame::SelectFill(const PlotSubset& subset)
+{
+    const NCUIntArray& hatches = m_chart.m_aSubsetHatch;
+    const unsigned hatch = hatches.GetAt(subset.nSubset);
+    if (!hatches.IsEmpty() && hatch <= HS_DIAGCROSS)
+        m_chart.SelectCachedHatchBrush(m_hDC, subset.cr, int(hatch));
+    else
+        m_chart.SelectCachedBrush(m_hDC, subset.cr);
 }
 
 void PlotFrame::DrawSymbol(int nType, POINT pt, HalfSize size) const
@@ -241,13 +271,20 @@ void PlotFrame::MarkPoint(POINT pt, COLORREF cr)
 }
 
 // Points that lie on each other share the hot spot of the first.
-void PlotFrame::AddHotSpot(int nSubset, int nPoint, const RECT& rc)
+void PlotFrame::AddHotSpot(int nSubset, int nPoint, const RECT& rc, bool bMayOverlap)
 {
-    if (!m_chart.m_HotSpots.bDataPointsThisPass || m_chart.m_bHistogramMode || Intersect(rc, m_rcLastHotSpot)) return;
+    if (!m_chart.m_HotSpots.bDataPointsThisPass || m_chart.m_bHistogramMode || (!bMayOverlap && Intersect(rc, m_rcLastHotSpot))) return;
     HotSpot spot{{}, CQHS_DATAPOINT, nSubset, nPoint};
     if (!IntersectRect(&spot.rcArea, &rc, &m_rcBand)) return;
     m_chart.m_HotSpots.aData.Add(spot);
     m_rcLastHotSpot = rc;
+}
+
+void PlotFrame::AddHotSpots(int nSubset, int nPoint, const RECT* prc, int nSubsets)
+{
+    if (Intersect(*prc, m_rcLastHotSpot)) return;
+    for (int n = 0; n < nSubsets; ++n) AddHotSpot(nSubset + n, nPoint, prc[n], true);
+    m_rcLastHotSpot = *prc;
 }
 
 void PlotFrame::OccupySpace(const RECT& rc)

@@ -55,12 +55,7 @@ protected:
     bool IsGraph() const;
 
     // Subsets
-    template <class Draw> void ForEachSubset(Draw draw)
-    {
-        const int first = std::max(m_call.nListPos, 0), end = m_call.nListPos < 0 ? int(m_aList.size()) : m_call.nListPos + 1;
-        for (int n = first; n < end && !IsStopped(); ++n)
-            if (IsDrawn(m_aList[n])) draw(PlotSubset{m_aList[n], n, m_aColors[n]});
-    }
+    std::vector<PlotSubset> Subsets() const; // those that this call draws, first to last
     bool IsComparison(int nSubset) const;
     bool HasPointColors(int nSubset) const;
     bool HasPointTypes(int nSubset) const;
@@ -84,15 +79,19 @@ protected:
     COLORREF InkColor() const; // black, white on black
     HalfSize SquareSize(int nSize) const; // looks square on the output
     HalfSize MarkSize() const;
-    HalfSize SymbolSize(float fFactor) const;
+    HalfSize SymbolSize(int nSize) const;
     HalfSize LineSymbolSize() const;
     POINT    LineShadowOffset() const;
+    COLORREF SideColor(COLORREF cr) const; // of 3-D faces in the shade
+    void     SelectFill(const PlotSubset& subset); // plain or hatched
+    void     UseHatchBackground(bool bHatched);
     void     DrawSymbol(int nType, POINT pt, HalfSize size) const;
 
     // What points leave behind in a pass
     void BeginPass();
     void MarkPoint(POINT pt, COLORREF cr); // "Mark Data Points"
-    void AddHotSpot(int nSubset, int nPoint, const RECT& rc);
+    void AddHotSpot(int nSubset, int nPoint, const RECT& rc, bool bMayOverlap = false);
+    void AddHotSpots(int nSubset, int nPoint, const RECT* prc, int nSubsets); // one item of several subsets
     void OccupySpace(const RECT& rc);
     void OccupySegment(POINT from, POINT to);
     bool TakeSymbolPlace(POINT pt); // symbols on lines keep a distance from each other

@@ -1,19 +1,27 @@
+#include "axes/BaseGrph.h"
 #include "core/Arithmetic.h"
 #include "include/cqplot.h"
 #include "plot/MethodTable.h"
 
-#include "axes/BaseGrph.h"
-
 #include <algorithm>
+#include <numeric>
 
 namespace {
 
 constexpr int kInset = 3; // border style drawn inside its rectangle
 
+// The points of a partial redraw.
+struct PointRange {
+    int nFirst, nCount;
+};
+
 // Draws the subsets of one axis after the other, each clipped to the band of its axis.
 class SubsetPlotter {
 public:
-    SubsetPlotter(BaseGrph& chart, const RenderPass& pass) : m_chart(chart), m_pass(pass), m_hDC(chart.PlotDC()) {}
+    SubsetPlotter(BaseGrph& chart, const RenderPass& pass, const PointRange* pOnly = nullptr)
+        : m_chart(chart), m_pass(pass), m_hDC(chart.PlotDC()), m_pOnly(pOnly)
+    {
+    }
 
     void Draw()
     {
@@ -40,8 +48,7 @@ private:
         const PlottingMethod& method = FindMethod(m_chart.m_anComparisonMethod[axis].inForce, m_chart.m_wObjectType);
         if (!(method.nTraits & kComparisonMethod)) return;
         m_chart.m_bDrawingComparison = 1;
-        m_chart.m_nSubsetColorIndex = 0;
-        method.pRenderer(m_chart, {pos, method.nMode, method.nCode, -1, true});
+        Run(method, {pos, method.nMode, method.nCode, -1, true});
         m_chart.m_bDrawingComparison = 0;
     }
 
@@ -57,9 +64,21 @@ private:
     int Plot(AxisPos pos, int nCode, int nListPos)
     {
         const PlottingMethod& method = FindMethod(nCode, m_chart.m_wObjectType);
+        const bool drawn = method.pRenderer && !(method.IsStacked() && m_chart.m_bNoStackedMethods);
+        return (drawn ? Run(method, {pos, method.nMode, nCode, nListPos, false}) : 1) + method.nExtraSubsets;
+    }
+
+    int Run(const PlottingMethod& method, const PlotCall& call)
+    {
         m_chart.m_nSubsetColorIndex = 0;
-        if (!method.pRenderer || (method.IsStacked() && m_chart.m_bNoStackedMethods)) return 1 + method.nExtraSubsets;
-        return method.pRenderer(m_chart, {pos, method.nMode, nCode, nListPos, false}) + method.nExtraSubsets;
+        if (!m_pOnly) return method.pRenderer(m_chart, call);
+        if (method.redraw == PartialRedraw::None) return 1;
+        // Lines start at the last point of the picture.
+        const int before = method.redraw == PartialRedraw::Joined && m_pOnly->nFirst > 0;
+        m_points.SetSize(m_pOnly->nCount + before);
+        std::iota(m_points.Data(), m_points.Data() + m_points.GetSize(), unsigned(m_pOnly->nFirst - before));
+        m_chart.m_pPointsShown = &m_points;
+        return method.pRenderer(m_chart, call);
     }
 
     // ---- clipping, in pixels of the output
@@ -90,6 +109,8 @@ private:
     BaseGrph& m_chart;
     const RenderPass& m_pass;
     const HDC m_hDC;
+    const PointRange* const m_pOnly;
+    NCUIntArray m_points;
 };
 
 } // namespace
@@ -97,4 +118,45 @@ private:
 void BaseGrph::PlotSubsets(const RenderPass& pass)
 {
     if (!m_bNothingToPlot && PlotDC()) SubsetPlotter(*this, pass).Draw();
+}
+
+// Draws points that have come to the data over the image that the window is painted from. The recorded
+// picture stays without them until the next pass.
+int BaseGrph::PartialResetImage(int nFirst, int nCount)
+{
+    if (IsRendering()) return 0;
+    PointRange range{std::clamp(nFirst, 0, m_nPoints), 0};
+    range.nCount = std::clamp(nCount, 0, m_nPoints - range.nFirst);
+    const MemoryImage& image = m_MemoryImage;
+    if (!m_Picture.hPicture || !image.hDC || !image.hBitmap || image.bOutOfDate || !m_pPointsShown) return 1;
+
+    struct PartialPass { // puts back what it borrows
+        BaseGrph& chart;
+        explicit PartialPass(BaseGrph& c) : chart(c)
+        {
+            chart.m_pSavedPointsShown = chart.m_pPointsShown;
+            chart.m_Picture.bRendering = true;
+            chart.m_Picture.bPartialRedraw = 1;
+            chart.m_Picture.aLayers[kPlotLayer].pDC = std::make_unique<CMetaFileDC>();
+        }
+        ~PartialPass()
+        {
+            chart.m_pPointsShown = chart.m_pSavedPointsShown;
+            chart.m_Picture.bRendering = false;
+            chart.m_Picture.bPartialRedraw = 0;
+            chart.m_Picture.aLayers[kPlotLayer].pDC.reset();
+        }
+        HMETAFILE Close() { return chart.m_Picture.aLayers[kPlotLayer].pDC->Close(); }
+    } partial(*this);
+    SubsetPlotter(*this, {0, m_Picture.nOutputWidth, m_Picture.nOutputHeight}, &range).Draw();
+
+    if (const HMETAFILE points = partial.Close()) {
+        const CSelect bitmap(image.hDC, image.hBitmap);
+        const CSaveDC saved(image.hDC);
+        SetPictureMapping(image.hDC, GetChartRect());
+        PlayChartMetafile(image.hDC, points);
+        DeleteMetaFile(points);
+    }
+    m_bNeedReinitialize = m_bNeedResetImage = 0;
+    return 1;
 }

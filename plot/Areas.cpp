@@ -1,0 +1,110 @@
+#include "core/Arithmetic.h"
+#include "include/cqplot.h"
+#include "plot/DataLabels.h"
+#include "plot/LineFrame.h"
+#include "plot/Shapes.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace {
+
+constexpr std::size_t kMostOutlinePoints = 1000;
+
+// Areas between a line and its base, and ribbons that give a line depth.
+class AreaPlot : LineFrame {
+public:
+    AreaPlot(BaseGrph& chart, const PlotCall& call) : LineFrame(chart, call, MonoColors::Sequence) {}
+
+    // With many points depth would only be a smear.
+    static bool HasDepth(const BaseGrph& chart, const PlotCall& call)
+    {
+        const double points = double(chart.m_pPointsShown->GetSize()) * double(chart.m_aAxisDrawList[call.pos].size());
+        return (call.nMode == kRibbons || chart.Look().nDataShadows == 2) && points <= chart.m_nPlotDetailPointLimit;
+    }
+
+    void Draw()
+    {
+        if (!HasContext()) return;
+        SetPolyFillMode(m_hDC, WINDING);
+        UseHatchBackground(!m_chart.m_aSubsetHatch.IsEmpty());
+        const std::vector<PlotSubset> subsets = Subsets();
+        for (const PlotSubset& subset : subsets) DrawSubset(subset);
+        SetBkMode(m_hDC, TRANSPARENT);
+        for (auto subset = subsets.rbegin(); subset != subsets.rend(); ++subset) DrawOutline(*subset);
+        DataLabels labels(m_chart, m_hDC, m_call.pos);
+        if (!labels.AreShown()) return;
+        for (auto subset = subsets.rbegin(); subset != subsets.rend(); ++subset)
+            for (const LinePoint& point : Trace(*subset, false)) labels.Draw(subset->nSubset, point.data, point.pt, {});
+    }
+
+private:
+    // Depth goes up and to the right, and so does the flat shadow.
+    POINT Offset() const
+    {
+        const int width = m_chart.m_Picture.nLogicalWidth;
+        const int size = Scale(width, 0.004f);
+        if (m_bDepth) return {2 * size, -2 * ToInt(width * double(0.004f) * m_chart.m_Picture.fPixelAspect)};
+        const HalfSize flat = SquareSize(size);
+        return {flat.w, -flat.h};
+    }
+
+    void DrawSubset(const PlotSubset& subset)
+    {
+        const std::vector<LinePoint> line = Trace(subset, false);
+        if (line.empty()) return;
+        LeaveHotSpots(subset, line);
+        const AreaShape shape(line, BaseLine(MapOf(subset.nSubset).Y()));
+        if (m_look.nDataShadows && !m_bDepth) {
+            m_chart.SelectCachedBrush(m_hDC, ShadowColor(0x20));
+            m_chart.SelectCachedPen(m_hDC, PS_SOLID, 1, ShadowColor(0x10));
+            shape.Fill(m_hDC, m_offset);
+        }
+        m_chart.SelectCachedPen(m_hDC, PS_SOLID, 1, m_bDepth ? ShadowColor(0x10) : subset.cr);
+        if (m_call.nMode == kRibbons) {
+            m_chart.SelectCachedBrush(m_hDC, subset.cr);
+            return shape.DrawRibbon(m_hDC, m_offset);
+        }
+        if (m_bDepth) {
+            m_chart.SelectCachedBrush(m_hDC, SideColor(subset.cr));
+            shape.DrawSides(m_hDC, m_offset);
+        }
+        SelectFill(subset);
+        shape.Fill(m_hDC);
+    }
+
+    void LeaveHotSpots(const PlotSubset& subset, const std::vector<LinePoint>& line)
+    {
+        for (std::size_t n = 0; n < line.size(); ++n) {
+            if (IsWithinBand(line[n].pt)) AddHotSpot(subset.nSubset, line[n].data.nPoint, Around(line[n].pt, m_mark));
+            if (n > 0 && KeepsLabelsOff(subset.nSubset)) OccupySegment(line[n - 1].pt, line[n].pt);
+        }
+    }
+
+    void DrawOutline(const PlotSubset& subset)
+    {
+        const std::vector<LinePoint> line = Trace(subset, false);
+        const bool outlined = !m_bDepth && !m_chart.m_bNoAreaBorder && m_chart.m_aSubsetPlottingMethods.IsEmpty() && m_chart.m_Render.nMode != 2;
+        if (outlined && ShowsSymbolsOnLines())
+            DrawSymbolsInArea(subset, line);
+        else if (outlined && line.size() < kMostOutlinePoints) {
+            m_chart.SelectCachedPen(m_hDC, PS_DASH, 1, subset.cr);
+            CLinePath path(m_hDC);
+            for (const LinePoint& point : line) path.LineTo(point.pt);
+        }
+        if (!m_look.bMarkDataPoints) return;
+        for (const LinePoint& point : line) MarkPoint(point.pt, subset.cr);
+    }
+
+    const bool  m_bDepth = HasDepth(m_chart, m_call);
+    const POINT m_offset = Offset();
+};
+
+} // namespace
+
+int PlotAreas(BaseGrph& chart, const PlotCall& call)
+{
+    if (call.nMode == kRibbons && !AreaPlot::HasDepth(chart, call)) return PlotLines(chart, {call.pos, kLines, call.nMethod, call.nListPos, call.bComparison});
+    AreaPlot(chart, call).Draw();
+    return 1;
+}

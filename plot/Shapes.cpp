@@ -1,0 +1,56 @@
+#include "plot/Shapes.h"
+
+namespace {
+
+constexpr std::size_t kPointsPerRecord = 16000; // a metafile holds twice as many
+
+POINT Moved(POINT pt, POINT by)
+{
+    return {pt.x + by.x, pt.y + by.y};
+}
+
+} // namespace
+
+bool AreaShape::IsClosed() const
+{
+    return m_line.front().x == m_line.back().x && m_line.front().y == m_line.back().y;
+}
+
+void AreaShape::Fill(HDC hDC, POINT offset) const
+{
+    if (m_line.empty()) return;
+    std::vector<POINT> corners;
+    const bool closed = IsClosed();
+    for (std::size_t first = 0; first == 0 || first + 1 < m_line.size(); first += kPointsPerRecord - 1) {
+        const std::size_t end = std::min(first + kPointsPerRecord, m_line.size());
+        corners.clear();
+        if (!closed) corners.push_back({m_line[first].x + offset.x, m_nBase});
+        for (std::size_t n = first; n < end; ++n) corners.push_back(Moved(m_line[n], offset));
+        if (!closed) corners.push_back({m_line[end - 1].x + offset.x, m_nBase});
+        if (corners.size() > 2) Polygon(hDC, corners.data(), int(corners.size()));
+    }
+}
+
+void DrawSide(HDC hDC, POINT from, POINT to, POINT depth)
+{
+    const POINT corners[] = {from, Moved(from, depth), Moved(to, depth), to};
+    Polygon(hDC, corners, 4);
+}
+
+void AreaShape::DrawRibbon(HDC hDC, POINT depth) const
+{
+    for (std::size_t n = 1; n < m_line.size(); ++n) DrawSide(hDC, m_line[n - 1], m_line[n], depth);
+}
+
+void AreaShape::DrawSides(HDC hDC, POINT depth) const
+{
+    if (m_line.empty()) return;
+    DrawSide(hDC, {m_line.front().x, m_nBase}, m_line.front(), depth);
+    DrawRibbon(hDC, depth);
+    DrawEnd(hDC, depth);
+}
+
+void AreaShape::DrawEnd(HDC hDC, POINT depth) const
+{
+    if (!m_line.empty()) DrawSide(hDC, m_line.back(), {m_line.back().x, m_nBase}, depth);
+}
