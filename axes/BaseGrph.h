@@ -49,7 +49,7 @@ public:
     // Dates on the X axis; see axes/SerialDate.h
     bool ApplyDaylightSavingTime(DateTimeFields& date) const; // an hour later; false: outside the period
     std::wstring FormatDateTime(const DateTimeFields& date) const;
-    virtual std::wstring FormatDateLabel(int nStyle, const DateTimeFields& date, bool bWithYear); // a tick of a date axis
+    virtual std::wstring FormatDateLabel(int nStyle, const DateTimeFields& date, bool bFull); // a tick of a date axis; bFull: with weekday, or year in January
     virtual int  DrawDateAxis(int /*nPass*/, bool /*bMeasure*/) { return 0; } // widest label when measuring
     virtual void AlignDateToStep(int /*nStep*/, DateTimeFields&) {}
     virtual void AdvanceDateByStep(int /*nStep*/, double& /*dSerial*/, DateTimeFields&) {}
