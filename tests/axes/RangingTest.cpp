@@ -1,21 +1,10 @@
-#include "charts/graph/Graph.h"
-#include "charts/sgraph/SGraph.h"
+#include "tests/axes/Sample.h"
 
 #include <gtest/gtest.h>
 
 #include <cmath>
 
 namespace {
-
-template <class Type> struct Sample : Type {
-    explicit Sample(std::initializer_list<float> y = {100, 150, 75, 175}, int subsets = 1)
-    {
-        this->SetDefaults();
-        this->m_YData.aFloats = y;
-        this->m_nSubsets = subsets;
-        this->m_nPoints = int(y.size()) / subsets;
-    }
-};
 
 std::string Range(const AutoRange& range)
 {
