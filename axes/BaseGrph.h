@@ -59,7 +59,8 @@ public:
     virtual void DrawNumericXAxis(int /*nPass*/, const AxisRef&, int /*nSeparatorY*/, int /*nExtraY*/) {}
 
     // ---- axes: layout, axis drawing, axis titles, legend
-    LayoutResult LayoutChart();
+    LayoutResult LayoutChart(); // rooms, bands, scales and steps of all axes, see axes/LayoutPass.h
+    void BuildContourLabels(int nPlotWidth); // contour bands as legend labels, and the size of the legend; 0: width not known yet
     bool RequestLabel(int nAxisKind, int nAxisIndex, double dValue, std::wstring& strLabel); // the host may write another one
     void BuildAxisGapList();
     void DrawGridLineWithGaps(HDC hDC, int x, int nTop, int nBottom);

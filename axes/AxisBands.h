@@ -1,0 +1,17 @@
+#pragma once
+
+#include "axes/BaseGrph.h"
+
+// True for a table annotation that is in the picture and has been measured.
+bool IsTableShown(const BaseGrph& chart, const TableAnnotation& table);
+
+// Place of an axis among the groups in use, or among the axes where there are none. Legends and bands
+// of stacked axes go by it.
+int FindBand(const BaseGrph& chart, AxisPos pos);
+
+// Cuts the plot into the bands of the stacked axes. Legends and tables of an axis take their room from
+// its band, and the tables are placed.
+void PlaceAxisBands(BaseGrph& chart);
+
+// Places the data table and the tables in line with it, under a plot whose columns lie in rcColumns.
+void PlaceDataTable(BaseGrph& chart, const RECT& rcColumns);

@@ -1,0 +1,203 @@
+#include "axes/LayoutPass.h"
+
+#include "axes/AxisBands.h"
+#include "core/Arithmetic.h"
+#include "include/cqplot.h"
+
+#include <algorithm>
+
+// The end of a layout cycle: scales, steps and tick labels in the plot that it has placed, and whether
+// they agree with the rooms that were reserved for them.
+
+namespace {
+
+bool HasLabels(int nStyle) { return nStyle == 0 || nStyle == 2; }
+
+} // namespace
+
+LayoutPass::Step LayoutPass::FinishCycle()
+{
+    if (ArePointLabelsTurnedNow() || HasLegendChanged()) return Outcome::NewCycle;
+    SetScales();
+    c.ComputeAllGridSteps();
+
+    const bool tablesMovedPlot = ReserveTableLabels();
+    bool settled = true;
+    if (!c.m_bRotated) {
+        settled &= MeasureTickLabels(false, tablesMovedPlot);
+        settled &= MeasureTickLabels(true, false);
+        settled &= !HaveDecimalsChanged();
+    }
+    m_bFirstCycle = false;
+    if (!settled) {
+        if (IsGrouped()) { // the axes of a group stand side by side
+            m_rooms.Left.nLabels = WidestGroup(false);
+            if (m_abHasLabels[true]) m_rooms.Right.nLabels = WidestGroup(true);
+        }
+        return Outcome::NewCycle;
+    }
+    if (const Step step = FitTurnedLabels()) return step;
+    return AcceptScales();
+}
+
+bool LayoutPass::ArePointLabelsTurnedNow()
+{
+    if (m_sizes.bLabelsVertical || m_sizes.bLabelsStaggered || !m_sizes.nLabelHeight) return false;
+    if (!c.m_bPointXAxis || c.m_bRotated || c.m_Picture.bScrollRender) return false;
+    c.ChoosePointLabelOrientation();
+    return m_sizes.bLabelsVertical || m_sizes.bLabelsStaggered;
+}
+
+bool LayoutPass::HasLegendChanged()
+{
+    if (!m_bTableMovedPlot && m_rooms.Left.nLabels == m_nLeftRoomOfLegend) return false;
+    m_nLeftRoomOfLegend = m_rooms.Left.nLabels;
+    c.BuildContourLabels(m_rcPlot.right - m_rcPlot.left);
+    return c.m_Legend.anHeight != m_anLegendHeight || c.m_Legend.nWidth != m_nLegendWidth;
+}
+
+// A scale without extent becomes infinite, one without length 0.
+void LayoutPass::SetScales()
+{
+    const int width = m_rcPlot.right - m_rcPlot.left;
+    c.m_XScale.nAxisLength = width;
+    const auto set = [](AxisScale& scale, int length) {
+        if (scale.bInUse) scale.dScale = length / scale.dExtent;
+    };
+    if (c.m_bRotated) {
+        AxisScale& left = c.m_aYScale[AxisPos{0}];
+        c.m_XScale.dScale = left.nAxisLength / c.m_XScale.dExtent;
+        set(left, width);
+        set(c.m_aRYScale[AxisPos{0}], width);
+        return;
+    }
+    set(c.m_XScale, width);
+    set(c.m_TXScale, width);
+    for (auto* extra : {&c.m_aExtraXScale, &c.m_aExtraTXScale})
+        for (AxisScale& scale : *extra)
+            if (scale.dExtent != 0.0) scale.dScale = width / scale.dExtent;
+    for (int n = 0; n < c.PositionsInUse(); ++n) {
+        const AxisPos pos{n};
+        set(c.m_aYScale[pos], c.m_aYScale[pos].nAxisLength);
+        set(c.m_aRYScale[pos], c.m_aYScale[pos].nAxisLength);
+    }
+}
+
+// Tables in line with the points have their row titles where the Y labels are. True when they needed
+// more room.
+bool LayoutPass::ReserveTableLabels()
+{
+    const int text = m_sizes.nTextWidth, free = text + text / 2;
+    int needed = 0;
+    for (const TableAnnotation& table : c.m_aTables) {
+        const int place = table.nAxisLocation % 100, title = int(table.aColumnWidth.GetAt(0));
+        if (!IsTableShown(c, table) || !table.bHeaderColumn || (place != 8 && place != 9)) continue;
+        if (HasTable() && table.nLocation == 300) needed = std::max(needed, IsTableOnly() ? title : title - free);
+        for (int n = 0; n < c.PositionsInUse() && !IsTableOnly(); ++n) {
+            const int axis = c.AxisNumber(AxisPos{n});
+            if (table.nLocation == axis + 100 || table.nLocation == axis + 200) needed = std::max(needed, title - free);
+        }
+    }
+    int& room = m_rooms.Left.nLabels;
+    if (room >= needed) return false;
+    m_anGrowth[0] = needed - room;
+    room = needed;
+    return true;
+}
+
+bool LayoutPass::MeasureTickLabels(bool bRight, bool bTablesMovedPlot)
+{
+    int& room = (bRight ? m_rooms.Right : m_rooms.Left).nLabels;
+    const int legend = !bRight && c.m_Legend.nArrangement == 5 ? c.m_Legend.nEntryWidth : 0; // stands beside the labels
+    int widest = std::max(m_anGrowth[bRight], room);
+    bool settled = true;
+    for (int n = 0; n < c.PositionsInUse(); ++n) {
+        const AxisRef axis = c.YAxisAt(AxisPos{n}, bRight);
+        int width = 0;
+        if (HasLabels(axis.settings.nStyle)) {
+            width = c.MeasureYAxisLabels(axis);
+            settled &= m_bFirstCycle || width == axis.scale.nLabelWidth;
+        } else if (bTablesMovedPlot && m_bFirstCycle) {
+            settled = false;
+        }
+        axis.scale.nLabelWidth = width;
+        if (width + legend <= widest || (!width && !bTablesMovedPlot)) continue;
+        room = widest = width + legend;
+    }
+    return settled;
+}
+
+// Characters that decimals add to the labels; axes that stand side by side count together.
+int LayoutPass::CountDecimals(bool bRight) const
+{
+    int most = 0;
+    PerAxis<int> sums{};
+    for (int n = 0; n < c.PositionsInUse(); ++n) {
+        const AxisRef axis = c.YAxisAt(AxisPos{n}, bRight);
+        const int decimals = axis.scale.nDecimalChars - axis.mask.nMinDecimals;
+        if (!IsGrouped()) {
+            most = std::max(most, decimals);
+        } else if (HasLabels(axis.settings.nStyle)) {
+            int& sum = sums[std::size_t(FindBand(c, AxisPos{n}))];
+            most = std::max(most, sum += decimals);
+        }
+    }
+    return most;
+}
+
+bool LayoutPass::HaveDecimalsChanged()
+{
+    bool changed = false;
+    const auto compare = [&](int which, int decimals) { changed |= std::exchange(m_anDecimals[which], decimals) != decimals; };
+    for (const bool right : {false, true})
+        if (m_abHasLabels[right]) {
+            changed |= m_bFirstCycle;
+            compare(right, CountDecimals(right));
+        }
+    if (!c.IsType(CQO_SGRAPH) || !c.m_nPointLabelOrientation.host || c.m_DateAxis.nMode) return changed;
+    if (HasLabels(c.m_XAxis.nStyle)) compare(2, c.m_XScale.nDecimalChars);
+    if (c.m_TXScale.bInUse && HasLabels(c.m_TXAxis.nStyle)) compare(3, c.m_TXScale.nDecimalChars);
+    return changed;
+}
+
+int LayoutPass::WidestGroup(bool bRight) const
+{
+    const int gap = 2 * m_nLabelWidth;
+    PerAxis<int> widths{};
+    PerAxis<bool> begun{};
+    for (int n = 0; n < c.PositionsInUse(); ++n) {
+        const AxisRef axis = c.YAxisAt(AxisPos{n}, bRight);
+        if (!axis.scale.bInUse) continue;
+        const std::size_t group = std::size_t(FindBand(c, AxisPos{n}));
+        const int style = axis.settings.nStyle;
+        int& width = widths[group];
+        if (!begun[group])
+            width -= style == 3 || style < 0 || style > 6 ? gap : 0;
+        else
+            width += style >= 0 && style <= 2 ? gap : 0;
+        begun[group] = true;
+        if (HasLabels(style)) width += axis.scale.nLabelWidth;
+        if (style == 0 || style == 1 || style == 4 || style == 6) width += 2 * m_nTitleWidth;
+    }
+    const int widest = *std::max_element(widths.begin(), widths.end());
+    return widest < 1 ? gap : widest;
+}
+
+// Turned labels may be as high as their points are apart, and a little more.
+LayoutPass::Step LayoutPass::FitTurnedLabels()
+{
+    if (!m_sizes.bLabelsVertical || !c.m_bPointXAxis || c.m_XScale.bLog) return {};
+    const int room = ToInt(c.m_XScale.dMajorStep / 100 * c.m_XScale.dScale * double(1.428f));
+    if (m_sizes.nLabelHeight <= room) return {};
+    m_sizes.nLabelHeight = room;
+    m_sizes.nLabelWidth = ToInt(room * double(kCharacterShape) / c.m_Picture.fPixelAspect);
+    return Outcome::NewCycle;
+}
+
+LayoutPass::Step LayoutPass::AcceptScales() const
+{
+    const auto isEmpty = [](const AxisScale& scale) { return scale.bInUse && scale.dScale == 0.0; };
+    bool empty = isEmpty(c.m_XScale) || isEmpty(c.m_TXScale);
+    for (int n = 0; n < c.PositionsInUse(); ++n) empty |= isEmpty(c.m_aYScale[AxisPos{n}]) || isEmpty(c.m_aRYScale[AxisPos{n}]);
+    return empty ? Outcome::NoExtent : Outcome::Done;
+}

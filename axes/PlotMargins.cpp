@@ -1,0 +1,341 @@
+#include "axes/LayoutPass.h"
+
+#include "axes/AxisBands.h"
+#include "core/Arithmetic.h"
+#include "include/cqplot.h"
+
+#include <algorithm>
+
+// One cycle of the layout: from the rooms that are known to the place of the plot.
+
+namespace {
+
+bool HasTitle(int nStyle) { return nStyle == 0 || nStyle == 1 || nStyle == 4; }
+bool HasLabels(int nStyle) { return nStyle == 0 || nStyle == 2; }
+
+bool IsInverted(const RECT& rc)
+{
+    return rc.right < rc.left || rc.bottom < rc.top;
+}
+
+} // namespace
+
+LayoutPass::Step LayoutPass::PlaceMargins()
+{
+    ReserveXLabels();
+    SizeLegend();
+    ReserveAnnotationSpaces();
+    PlaceLegend();
+    if (IsInverted(m_rcPlot) && c.m_bCurFixedFontSize) return DropFixedFont();
+    ReserveTurnedLabels();
+    if (const Step step = TestHeight()) return step;
+    SizeTableFont();
+    if (HasTable()) {
+        if (const Step step = PlaceAroundTable()) return step;
+    } else {
+        PlaceAboveAndBelow();
+        PlaceLeftAndRight();
+        m_rcPlot.bottom -= m_sizes.nShadowY;
+    }
+    return FinishMargins();
+}
+
+LayoutPass::Step LayoutPass::DropFixedFont()
+{
+    c.m_bCurFixedFontSize = 0;
+    return Outcome::SmallerTexts;
+}
+
+// ---- rooms of the X axes
+
+void LayoutPass::ReserveXLabels()
+{
+    const AxisRef x = c.XAxisAt(false), top = c.XAxisAt(true);
+    if (c.IsType(CQO_SGRAPH))
+        ReserveMeasuredXLabels();
+    else
+        ReservePointLabels();
+    if (c.m_bRotated) return;
+    const auto reserve = [&](const AxisRef& axis, EdgeRooms& room) {
+        if (!axis.scale.bInUse) return;
+        room.nGap = m_sizes.nTextHeight;
+        if (HasTitle(axis.settings.nStyle)) room.nTitle = m_nTitleHeight;
+    };
+    reserve(x, m_rooms.Bottom);
+    reserve(top, m_rooms.Top);
+}
+
+void LayoutPass::ReserveMeasuredXLabels()
+{
+    const bool measured = c.m_nPointLabelOrientation.host != 0;
+    if (measured) c.ComputeAllGridSteps();
+    const auto reserve = [&](const AxisRef& axis, EdgeRooms& room, float fGap) {
+        if (!axis.scale.bInUse) return;
+        int height = m_nLabelHeight + m_nRowGap;
+        if (measured) {
+            height = !axis.IsTop() && c.m_DateAxis.nMode ? c.DrawDateAxis(2, true)
+                     : axis.scale.bLog                   ? c.MeasureNumericXAxis(axis)
+                                                         : c.MeasureXAxisLabels(axis);
+            height += Scale(m_sizes.nTextHeight, fGap);
+        }
+        if (HasLabels(axis.settings.nStyle)) room.nLabels = height;
+    };
+    reserve(c.XAxisAt(false), m_rooms.Bottom, 0.07f);
+    reserve(c.XAxisAt(true), m_rooms.Top, 0.06f);
+}
+
+void LayoutPass::ReservePointLabels()
+{
+    const int style = c.m_XAxis.nStyle;
+    if (c.m_bRotated) { // the points run upward, their labels stand left of the plot
+        m_sizes.nLabelHeight = Scale(m_sizes.nTextHeight, c.m_FontFactors.fAxisLabels);
+        m_sizes.nLabelWidth = m_nLabelWidth;
+        if (HasLabels(style)) m_rooms.Left.nLabels = c.MeasureWidestPointLabel() + m_nLabelWidth;
+        if (HasTitle(style)) m_rooms.Left.nTitle = 2 * m_nTitleWidth;
+        m_rooms.Left.nGap = m_sizes.nTextWidth;
+    } else if (HasLabels(style) && m_sizes.nLabelHeight) {
+        const int lines = std::max(c.m_nPointLabelLines, 1) * (m_sizes.bLabelsStaggered ? 2 : 1);
+        m_rooms.Bottom.nLabels = m_nLabelHeight * lines + m_nRowGap;
+    }
+}
+
+// Point labels that are turned need room for their length.
+void LayoutPass::ReserveTurnedLabels()
+{
+    if (!m_sizes.bLabelsVertical || c.m_bRotated) return;
+    const double aspect = c.m_Picture.fPixelAspect;
+    int length = 0;
+    if (c.m_bHistogramMode) {
+        const BaseGrph::PointLabelRow row = c.GetPointLabelRow();
+        length = ToInt(c.MeasureTextWidth({m_sizes.nLabelHeight, m_sizes.nLabelWidth, c.Look().LabelFont, row.strLabel, row.nExtraX + 1}) * aspect);
+    } else if (c.m_DateAxis.nMode) {
+        m_dDateScale = c.m_XScale.dScale;
+        length = c.DrawDateAxis(2, true) - m_nRowGap;
+    } else {
+        length = ToInt(c.MeasureWidestPointLabel() * aspect);
+        if (m_sizes.bLabelsSlanted) length = std::max(Scale(length, 0.75f), ToInt(m_sizes.nLabelWidth * aspect * 4.0));
+    }
+    if (HasLabels(c.m_XAxis.nStyle) && m_sizes.nLabelHeight) m_rooms.Bottom.nLabels = std::max(length + m_nRowGap, m_nBottomSpace);
+}
+
+// ---- legend and annotations
+
+void LayoutPass::SizeLegend()
+{
+    c.BuildContourLabels(m_bFirstCycle ? 0 : c.m_XScale.nAxisLength);
+    m_anLegendHeight = c.m_Legend.anHeight;
+    m_nLegendWidth = c.m_Legend.nWidth;
+    m_nLegendAbove = HasChartLegend() && c.m_Legend.nStyle == 0 ? c.m_Legend.anHeight[0] : 0;
+    m_nLegendBelow = HasChartLegend() && c.m_Legend.nStyle == 1 ? c.m_Legend.anHeight[0] : 0;
+    if (HasChartLegend() && c.m_Legend.nStyle == 0) m_nLegendAbove += m_sizes.nTextHeight / 6;
+}
+
+void LayoutPass::PlaceLegend()
+{
+    if (c.m_Legend.nStyle == 2) m_rcPlot.left += c.m_Legend.nWidth;
+    if (c.m_Legend.nStyle == 3) m_rcPlot.right -= c.m_Legend.nWidth;
+}
+
+// The host can keep room free for the texts of line annotations, by an example of them.
+void LayoutPass::ReserveAnnotationSpaces()
+{
+    m_anGrowth[0] = m_anGrowth[1] = m_nBottomSpace = 0;
+    const struct {
+        const std::wstring& text;
+        int nExtraX;
+        bool bLines;     // such annotations are shown
+        EdgeRooms& room;
+        int nGrowth;     // of the rooms left and right of the plot; -1 above and below
+        EdgeRooms& rotatedRoom;
+        int nRotatedGrowth;
+    } spaces[] = {
+        {c.m_strLeftAnnotationSpace, 0, c.m_HorzLines.bShow != 0, m_rooms.Left, 0, m_rooms.Top, -1},
+        {c.m_strRightAnnotationSpace, 1, c.m_HorzLines.bShow != 0, m_rooms.Right, 1, m_rooms.Bottom, -1},
+        {c.m_strTopAnnotationSpace, 1, c.m_VertLines.bShow != 0, m_rooms.Top, -1, m_rooms.Right, 1},
+        {c.m_strBottomAnnotationSpace, 1, c.m_VertLines.bShow != 0, m_rooms.Bottom, -1, m_rooms.Left, 0},
+    };
+    const double size = c.m_nLineAnnotationTextSize / 100.0;
+    for (const auto& space : spaces) {
+        const bool shown = c.m_nAnnotationSpaceMode == 1 || (c.m_nAnnotationSpaceMode == 0 && (c.Look().bShowAnnotations || space.bLines));
+        if (space.text.empty() || !shown) continue;
+        const int length = c.MeasureTextWidth({ToInt(size * m_sizes.nTextHeight), ToInt(size * m_sizes.nTextWidth), c.Look().LabelFont, space.text, space.nExtraX});
+        if (&space.room == &m_rooms.Bottom) m_nBottomSpace = length;
+        int& room = (c.m_bRotated ? space.rotatedRoom : space.room).nLabels;
+        const int growth = c.m_bRotated ? space.nRotatedGrowth : space.nGrowth;
+        if (length <= room) continue;
+        if (growth >= 0) m_anGrowth[growth] = length - room;
+        room = length;
+    }
+}
+
+// ---- height
+
+// At least a fifth of the height must be left for the plot. Where smaller texts do not help either, it
+// takes what there is.
+LayoutPass::Step LayoutPass::TestHeight()
+{
+    const int height = c.m_Picture.nLogicalHeight;
+    int used = m_rcPlot.top + (HasChartLegend() ? c.m_Legend.anHeight[0] : 0) + m_sizes.nShadowY + m_rooms.Bottom.nGap + m_rooms.Top.nGap +
+               m_rooms.Bottom.nLabels + m_rooms.Top.nLabels + m_rooms.Top.nTitle + Scale(height, 0.2f);
+    if (!HasTable() || m_rooms.bLongXTitle) used += m_rooms.Bottom.nTitle;
+    if (used <= Scale(height, 0.999999f)) return {};
+
+    const bool pointLabels = c.m_bPointXAxis && !c.m_bRotated && m_sizes.nLabelHeight;
+    const auto resize = [&](float factor) {
+        m_sizes.nLabelWidth = Scale(m_sizes.nLabelWidth, factor);
+        m_sizes.nLabelHeight = Scale(m_sizes.nLabelHeight, factor);
+        return Outcome::NewCycle;
+    };
+    if (pointLabels && m_sizes.bLabelsVertical && m_sizes.nLabelWidth > 2) return resize(0.95f);
+    if (c.m_bCurFixedFontSize) return DropFixedFont();
+    int& fontSize = c.m_Look.inForce.nFontSize;
+    if (fontSize < 3) {
+        ++fontSize;
+        return Outcome::SmallerTexts;
+    }
+    if (pointLabels) return resize(0.0f);
+    return {};
+}
+
+// The data table and the tables in line with it share one font.
+void LayoutPass::SizeTableFont()
+{
+    const int height = c.m_Picture.nLogicalHeight, legend = HasChartLegend() ? c.m_Legend.anHeight[0] : 0;
+    const int besidePlot = legend + 2 * m_sizes.nShadowY + m_rooms.Bottom.nLabels + Scale(height, 0.2f);
+    int used = m_rcPlot.top + (m_rooms.bLongXTitle ? m_rooms.Bottom.nTitle : 0);
+    if (HasTable()) {
+        used += IsTableOnly() ? m_sizes.nShadowY + (m_sizes.bLabelsVertical ? m_rooms.Bottom.nLabels : 0) : besidePlot;
+        c.ComputeLabelFontSize(std::min(used, Scale(height, 0.9666667f)));
+        m_nTableLabels = c.MeasureWidestSubsetLabel(true);
+        m_rooms.nTableArea = c.m_nTableSubsetCount * m_sizes.nTableHeight;
+    } else if (c.m_bAxisSizedTable) {
+        c.ComputeLabelFontSize(used + besidePlot);
+        m_rooms.nTableArea = 0;
+    } else {
+        return;
+    }
+    m_rooms.nTableTopRows = 0;
+    for (TableAnnotation& table : c.m_aTables) {
+        const int place = table.nAxisLocation % 100;
+        if (!IsTableShown(c, table) || (HasTable() ? table.nLocation != 300 : table.nLocation < 100 || (place != 8 && place != 9))) continue;
+        m_rooms.nTableArea += table.nRows * m_sizes.nTableHeight;
+        if (place == 8) m_rooms.nTableTopRows += table.nRows * m_sizes.nTableHeight;
+        table.nTextHeight = m_sizes.nTableHeight;
+        table.nTextWidth = m_sizes.nTableWidth;
+    }
+}
+
+// ---- the plot
+
+void LayoutPass::PlaceAboveAndBelow()
+{
+    const EdgeRooms &below = c.m_bSwapXAxisSides ? m_rooms.Top : m_rooms.Bottom, &above = c.m_bSwapXAxisSides ? m_rooms.Bottom : m_rooms.Top;
+    m_rcPlot.top += m_nLegendAbove + above.nTitle + above.nLabels;
+    m_rcPlot.bottom -= m_nLegendBelow + below.nTitle + below.nLabels;
+    m_rcPlot.bottom -= c.m_bSwapXAxisSides && m_sizes.nShadowY ? m_sizes.nShadowY : below.nGap / 2;
+    if (!c.IsType(CQO_SGRAPH)) return;
+
+    const auto extraRoom = [&](const auto& axes, const EdgeRooms& room, int nMainStyle, int nOnce) {
+        const int count = int(std::count_if(axes.begin(), axes.end(), [](const ExtraXAxis& axis) { return axis.nStyle != 5; }));
+        const bool alone = room.nGap == 0 || nMainStyle == 5;
+        const int row = (alone ? 3 * m_sizes.nTextHeight : room.nGap + 2 * m_sizes.nTextHeight) + m_nRowGap;
+        return count * row + (alone && count ? nOnce : 0);
+    };
+    const int text = m_sizes.nTextHeight;
+    m_rcPlot.bottom -= extraRoom(c.m_aExtraXAxis, m_rooms.Bottom, c.m_XAxis.nStyle, text + text / 2);
+    m_rcPlot.top += extraRoom(c.m_aExtraTXAxis, m_rooms.Top, c.m_TXAxis.nStyle, text);
+}
+
+void LayoutPass::PlaceLeftAndRight()
+{
+    const EdgeRooms &left = LeftOfPlot(), &right = RightOfPlot();
+    m_rcPlot.left += RoomsOf(left);
+    m_rcPlot.right -= RoomsOf(right) + m_sizes.nShadowX;
+    const bool swapped = AreYSidesSwapped();
+    if (c.IsType(CQO_SGRAPH) && c.m_nPointLabelOrientation.inForce == 0) { // half of the outer X labels
+        if (!left.nGap && (swapped || !m_anGrowth[0])) m_rcPlot.left += 3 * right.nGap;
+        if (!right.nGap && (swapped || !m_anGrowth[1])) m_rcPlot.right -= 3 * left.nGap;
+    }
+    KeepLastLabelInside(false);
+    if (c.m_bRotated) m_rcPlot.right -= std::max(3 * m_sizes.nTextWidth - RoomsOf(right) - int(m_sizes.nShadowX), 0);
+}
+
+// Half of the last point label reaches beyond the plot.
+void LayoutPass::KeepLastLabelInside(bool bWithTable)
+{
+    if (!c.IsType(CQO_GRAPH) || c.m_bRotated || (m_sizes.bLabelsVertical && !m_sizes.bLabelsSlanted)) return;
+    const EdgeRooms &left = LeftOfPlot(), &right = RightOfPlot();
+    if (!bWithTable && !c.m_DateAxis.nMode && !m_sizes.bLabelsSlanted && !left.nGap) m_rcPlot.left += 3 * right.nGap;
+    const int length = c.MeasureWidestPointLabel();
+    int beyond = 0;
+    if (m_sizes.bLabelsSlanted) {
+        const double aspect = c.m_Picture.fPixelAspect, share = bWithTable || AreYSidesSwapped() ? double(0.75f) : double(0.7f);
+        beyond = ToInt(ToInt(length * aspect * share) / aspect);
+    } else if (!c.m_DateAxis.nMode && 2 * m_sizes.nTextWidth < length / 2) {
+        beyond = length / 2;
+    }
+    m_rcPlot.right -= std::max(beyond - 3 * m_sizes.nLabelWidth - RoomsOf(right) - int(m_sizes.nShadowX), 0);
+}
+
+LayoutPass::Step LayoutPass::PlaceAroundTable()
+{
+    if (!IsTableOnly()) m_rcPlot.top += m_nLegendAbove + m_rooms.Top.nTitle + m_rooms.Top.nLabels + m_rooms.Top.nGap / 3;
+
+    // The subset labels of the table and the Y labels above them share the room on the left.
+    const int rooms = RoomsOf(LeftOfPlot());
+    const int legend = c.m_Legend.nStyle == 2 && !AreYSidesSwapped() ? c.m_Legend.nWidth : 0;
+    m_bTableMovedPlot = m_nTableLabels >= rooms + legend && !m_bTableMovedBefore;
+    m_bTableMovedBefore |= m_bTableMovedPlot;
+    m_rcPlot.left += std::max(rooms, m_nTableLabels - legend);
+
+    m_rcPlot.bottom -= m_nLegendBelow + m_rooms.nTableArea + m_rooms.Bottom.nLabels + m_sizes.nShadowY + m_rooms.Bottom.nGap + m_sizes.nTableHeight / 2;
+    if (m_rooms.bLongXTitle) m_rcPlot.bottom -= m_rooms.Bottom.nTitle;
+    if (IsInverted(m_rcPlot) && c.m_bCurFixedFontSize) return DropFixedFont();
+    m_rcPlot.right -= m_sizes.nShadowX + RoomsOf(RightOfPlot());
+    KeepLastLabelInside(true);
+    return {};
+}
+
+LayoutPass::Step LayoutPass::FinishMargins()
+{
+    m_rcPlot.left += ToInt(m_sizes.nTextWidth * c.m_dExtraLeftMargin);
+    m_rcPlot.right -= ToInt(m_sizes.nTextWidth * c.m_dExtraRightMargin);
+    KeepPlotAspect();
+
+    m_rcTableColumns = m_rcStart;
+    if (c.m_bPointXAxis) {
+        AxisScale& x = c.m_XScale;
+        x.dScale = (c.m_bRotated ? m_rcPlot.bottom - m_rcPlot.top : m_rcPlot.right - m_rcPlot.left) / x.dExtent;
+        const bool turnedDates = !HasTable() && m_sizes.bLabelsVertical && !c.m_bRotated && c.m_DateAxis.nMode;
+        if (turnedDates && x.dScale != m_dDateScale) return Outcome::NewCycle;
+        m_rcTableColumns = m_rcPlot;
+        if (c.m_fPointMargin < 0.5f && HasTable()) { // half a column on each side
+            const int half = ToInt(x.dMajorStep / 200 * x.dScale);
+            m_rcPlot.left += half;
+            m_rcPlot.right -= half;
+        } else if (c.m_fPointMargin < 0.5f && !m_sizes.bLabelsVertical) {
+            const int half = c.MeasureWidestPointLabel() / 2;
+            if (!c.m_DateAxis.nMode && 2 * m_sizes.nTextWidth < half) {
+                m_rcPlot.left = std::max<LONG>(m_rcPlot.left, half);
+                m_rcPlot.right = std::min<LONG>(m_rcPlot.right, c.m_Picture.nLogicalWidth - half);
+            }
+            m_rcPlot.left += ToInt(double(m_sizes.nTextWidth) * c.m_Render.nLeftMargin / 100);
+            m_rcPlot.right -= ToInt(double(m_sizes.nTextWidth) * c.m_Render.nRightMargin / 100);
+        }
+    }
+    c.m_XScale.nAxisLength = m_rcPlot.right - m_rcPlot.left;
+    c.MeasureTableAnnotations(0, c.m_XScale.nAxisLength, 0);
+    return {};
+}
+
+// Takes from the longer sides, the same on both.
+void LayoutPass::KeepPlotAspect()
+{
+    const double width = m_rcPlot.right - m_rcPlot.left, height = m_rcPlot.bottom - m_rcPlot.top, wanted = c.m_fPlotAspect;
+    if (wanted <= 0 || width <= 0 || height <= 0) return;
+    const double found = height / (width * c.m_Picture.fPixelAspect);
+    if (found > wanted)
+        InflateRect(&m_rcPlot, 0, -ToInt((height - wanted / found * height) / 2));
+    else
+        InflateRect(&m_rcPlot, -ToInt((width - found / wanted * width) / 2), 0);
+}
