@@ -1,0 +1,46 @@
+#pragma once
+
+#include "demo/Settings.h"
+
+#include <cmath>
+
+// What several gallery charts show.
+
+inline void SetTitles(int hChart, const wchar_t* pszMain, const wchar_t* pszSub)
+{
+    Set(hChart, CQP_szMAINTITLE, pszMain);
+    Set(hChart, CQP_szSUBTITLE, pszSub);
+}
+
+inline void SetData(int hChart, const std::vector<std::wstring>& subsets, const std::vector<float>& values)
+{
+    Set(hChart, CQP_nSUBSETS, int(subsets.size()));
+    Set(hChart, CQP_nPOINTS, int(values.size() / subsets.size()));
+    SetTexts(hChart, CQP_szaSUBSETLABELS, subsets);
+    SetList(hChart, CQP_faYDATA, values);
+}
+
+// Rain of three towns, month by month.
+inline void SetRainfall(int hChart)
+{
+    SetTitles(hChart, L"Monthly Rainfall", L"1991 - 2020");
+    SetData(hChart, {L"Bergen", L"Porto", L"Vienna"},
+            {220, 175, 190, 115, 105, 130, 155, 195, 240, 260, 255, 280, // Bergen
+             158, 113, 99,  114, 91,  40,  20,  33,  72,  158, 172, 181, // Porto
+             38,  40,  51,  45,  69,  70,  70,  72,  61,  38,  49,  48});
+    SetTexts(hChart, CQP_szaPOINTLABELS, {L"Jan", L"Feb", L"Mar", L"Apr", L"May", L"Jun", L"Jul", L"Aug", L"Sep", L"Oct", L"Nov", L"Dec"});
+    Set(hChart, CQP_szYAXISLABEL, L"Millimetres");
+}
+
+// The same scatter in every run and on every machine, between -1 and 1.
+class CScatter {
+public:
+    double Next()
+    {
+        m_nState = m_nState * 1664525u + 1013904223u;
+        return double(m_nState >> 8) / double(1 << 23) - 1;
+    }
+
+private:
+    unsigned m_nState = 7;
+};
