@@ -29,8 +29,14 @@ struct LabelUnits {
     double dMajorStep = 0.0; // steps in hundredths of a unit
     double dMinorStep = 0.0;
     double dScale = 0.0;     // logical units per unit
-    double dInnerMin = 0.0;  // labels outside these are left out; both 0 no limit
+    double dInnerMin = 0.0;  // ticks outside these are left out; both 0 no limit
     double dInnerMax = 0.0;
     double dFactor = 1.0;    // scale value x factor = label value
     int    nExponent = 0;    // named behind each label
+
+    bool HasTick(double dValue) const
+    {
+        const double rounding = dMajorStep * 1e-9;
+        return (dInnerMin == 0 && dInnerMax == 0) || (dValue >= dInnerMin - rounding && dValue <= dInnerMax + rounding);
+    }
 };

@@ -67,7 +67,7 @@ public:
     void DrawLimitBands();
     void CheckYLabelOverlap(AxisPos pos, bool bRight);
     void DrawYAxis(AxisPos pos, int nPass, bool bRight); // linear and logarithmic; pass 0 everything, 1 behind the data, 2 over them
-    void DrawXAxis(int nPass);
+    void DrawXAxis(int nPass, const AxisRef& axis, int nSeparatorY = 0, int nExtraY = 0); // along a separator, or an extra axis at a place
     void DrawYAxisTitles(int nMode); // 0 and 3 beside the plot, 1 beside the table
     void FillStackedAxisGaps(bool bOverData);
 

@@ -18,11 +18,6 @@ bool CountsOrPercents(const BaseGrph& chart, const AxisRef& axis)
     return axis.kind == AxisKind::RightY && chart.m_nPercentAxisSide == 2 && percentAxis;
 }
 
-bool IsWithin(double value, double lo, double hi)
-{
-    return (lo == 0 && hi == 0) || (value >= lo && value <= hi);
-}
-
 double Inverted(const AxisRef& axis, double value)
 {
     return axis.settings.bInvert && value != 0 ? -value : value;
@@ -111,7 +106,7 @@ int BaseGrph::MeasureYAxisLabels(const AxisRef& axis)
         const double rounding = units.dMajorStep * 1e-9;
         for (; HasLabels(axis.settings) && y > top; y -= ticks.PixelStep(), ticks.Next()) {
             if (ticks.Value() > units.dMax + rounding || ticks.Value() < units.dMin - rounding) break;
-            if (IsWithin(Inverted(axis, ticks.Value()), units.dInnerMin, units.dInnerMax)) measure(TickText(axis, units, ticks.Value()), 0);
+            if (units.HasTick(ticks.Value())) measure(TickText(axis, units, ticks.Value()), 0);
         }
     }
     return widest + ToInt(m_TextSizes.nTextWidth * m_dYLabelGap + m_TextSizes.nTextWidth * m_dYLabelOffset);

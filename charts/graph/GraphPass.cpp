@@ -106,7 +106,7 @@ void GraphPass::DrawXAxes(int nPass)
     } else if (m_chart.m_bRotated) {
         m_graph.DrawRotatedXAxis(nPass);
     } else {
-        m_chart.DrawXAxis(nPass);
+        m_chart.DrawXAxis(nPass, m_chart.XAxisAt(false));
     }
 }
 

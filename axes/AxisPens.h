@@ -1,0 +1,25 @@
+#pragma once
+
+#include "axes/BaseGrph.h"
+
+// The pens of every axis. Ticks are solid where grid lines are dotted or dashed; minor grid lines may
+// have a style and colour of their own.
+class AxisPens {
+public:
+    enum Pen { Grid, Tick, MinorGrid, MinorTick };
+
+    AxisPens(BaseGrph& chart, HDC hDC);
+    void Select(Pen pen);
+
+private:
+    struct Look {
+        LinePen  pen;
+        COLORREF cr;
+    };
+
+    CGdiCacheUse m_cache;
+    BaseGrph&    m_chart;
+    HDC          m_hDC;
+    Look         m_aLooks[4];
+    int          m_nSelected = -1;
+};

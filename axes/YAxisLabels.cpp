@@ -1,0 +1,178 @@
+#include "axes/YAxisDrawer.h"
+#include "core/Arithmetic.h"
+#include "include/cqplot.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr int kMaxLabelValues = 200; // what hosts can read
+
+// Labels are drawn from the lower end upward; one that would meet the last is left out.
+class LabelThinner {
+public:
+    bool HasRoom(int y, int nLength, const LogTick& tick)
+    {
+        if (tick.nDecade == m_nFullDecade) return false;
+        const bool room = y + (nLength + m_nLength) / 2 <= m_y;
+        if (room) {
+            m_y = y;
+            m_nLength = nLength;
+        } else if (tick.Mantissa() > 8) {
+            m_nFullDecade = tick.nDecade; // 10 without 9 looks like a gap in the scale
+        }
+        return room;
+    }
+
+private:
+    int m_y = kFarAway;
+    int m_nLength = 0;
+    int m_nFullDecade = -kFarAway;
+};
+
+} // namespace
+
+bool YAxisDrawer::HasSeveralBands() const
+{
+    return c.m_aGroupsInUse.empty() ? c.PositionsInUse() > 1 : c.m_aGroupsInUse.size() > 1;
+}
+
+int YAxisDrawer::LabelX() const
+{
+    const int width = c.m_TextSizes.nTextWidth, gap = c.m_Rooms.Left.nGap;
+    if (IsInside()) return Across(-width);
+    int outward = width + m_nShadow + ToInt(width * c.m_dYLabelOffset);
+    if (m_axis.scale.bLog && m_bAtRight && m_nTickMarks == 1) outward += width / 2;
+    if (m_bVertical) outward += gap + (m_axis.scale.bLog ? gap : width);
+    return Across(outward);
+}
+
+// Upper edge of a label. Labels at the ends of a band may reach into the next one, but not when the
+// labels there are in the way.
+int YAxisDrawer::LabelY(double y) const
+{
+    const int place = ToInt(y), half = m_nLabelHeight / 2, beyond = Scale(m_nLabelHeight, 0.15f);
+    if (HasSeveralBands() && c.m_nMultiAxesStyle == 0 && c.m_bYLabelsOverlap) {
+        if (place - half < m_band.top) return m_band.top - beyond;
+        if (place + half > m_band.bottom) return m_band.bottom - m_nLabelHeight + beyond;
+    }
+    return place - half;
+}
+
+// Lengths of texts that read along the axis are in units of its direction.
+int YAxisDrawer::Measure(std::wstring_view text, int nHeight, int nWidth, int nExtraX)
+{
+    const int width = c.MeasureTextWidth({nHeight, nWidth, c.Look().LabelFont, text, nExtraX});
+    return m_bVertical ? Scale(width, c.m_Picture.fPixelAspect) : width;
+}
+
+YAxisDrawer::Label YAxisDrawer::FormLabel(const Tick& tick)
+{
+    Label label;
+    const auto add = [&](const std::wstring& text, bool raised = false) {
+        if (text.empty()) return;
+        const float size = raised ? 0.8f : 1.0f;
+        label.aPieces.push_back({text, raised, Measure(text, Scale(m_nLabelHeight, size), Scale(m_nLabelWidth, size))});
+        label.nLength += label.aPieces.back().nLength;
+    };
+    if (!m_axis.scale.bLog) {
+        add(c.TickText(m_axis, m_units, tick.dValue));
+        return label;
+    }
+    const LogLabel log = c.LogTickText(m_axis, tick.log);
+    add(log.strPrefix);
+    add(log.strText);
+    add(log.strExponent, true);
+    add(log.strSuffix);
+    return label;
+}
+
+void YAxisDrawer::DrawLabels(const std::vector<Tick>& ticks)
+{
+    const COLORREF own = m_axis.settings.crColor;
+    c.SetCurrentTextColor(m_hDC, own == 1 ? c.m_Colors.crDeskFore : own);
+    c.SetChartBkColor(m_hDC, c.m_Colors.crDeskBack);
+    SetTextAlign(m_hDC, TA_TOP | (EndsAtAxis() ? TA_RIGHT : TA_LEFT));
+
+    const FontChoice& font = c.Look().LabelFont;
+    const int escapement = !m_bVertical ? 0 : m_bAtRight ? 2700 : 900;
+    const CFont raised = c.CreateChartFont(Scale(m_nLabelHeight, 0.7f), Scale(m_nLabelWidth, 0.7f), font, escapement);
+    const CSelected selected(m_hDC, c.CreateChartFont(m_nLabelHeight, m_nLabelWidth, font, escapement));
+    const int titleEnd = m_bVertical && c.m_bYAxisTitlesAtTop ? m_band.top + MeasureTitle() : -kFarAway;
+
+    LabelThinner thinner;
+    const int x = LabelX();
+    for (const Tick& tick : ticks) {
+        if (!tick.bLabelled) continue;
+        const Label label = FormLabel(tick);
+        int y = LabelY(tick.y);
+        if (!thinner.HasRoom(y, m_bVertical ? label.nLength : Scale(m_nLabelHeight, 0.8f), tick.log)) continue;
+        if (m_bVertical) { // centred on the tick
+            y += c.m_TextSizes.nTextHeight / 2 + (m_bAtRight ? -label.nLength / 2 : label.nLength / 2);
+            if (titleEnd >= (m_bAtRight ? y : y - label.nLength)) continue;
+        }
+        DrawLabel(label, x, y, raised);
+        AddLabelHotSpot(tick, x, y, label.nLength);
+    }
+}
+
+int YAxisDrawer::MeasureTitle()
+{
+    const int height = Scale(c.m_TextSizes.nTextHeight, c.m_FontFactors.fAxisTitles);
+    const int width = Scale(c.m_TextSizes.nTextWidth, c.m_FontFactors.fAxisTitles);
+    return Measure(m_axis.settings.strTitle, height, width, 1);
+}
+
+// The pieces follow each other from the end that the text is aligned to.
+void YAxisDrawer::DrawLabel(const Label& label, int x, int y, HFONT hRaised)
+{
+    const auto draw = [&](const Piece& piece) {
+        const CSelect font(m_hDC, piece.bRaised ? hRaised : nullptr);
+        c.DrawChartText(m_hDC, x, y, piece.strText, c.Look().LabelFont.bBold);
+        int& along = m_bVertical ? y : x;
+        along += EndsAtAxis() || (m_bVertical && !m_bAtRight) ? -piece.nLength : piece.nLength;
+    };
+    if (EndsAtAxis())
+        std::for_each(label.aPieces.rbegin(), label.aPieces.rend(), draw);
+    else
+        std::for_each(label.aPieces.begin(), label.aPieces.end(), draw);
+}
+
+void YAxisDrawer::AddLabelHotSpot(const Tick& tick, int x, int y, int nLength)
+{
+    HotSpotLists& spots = c.m_HotSpots;
+    if (!c.m_aYAxis[0].bLabelHotSpots || spots.nLabelValues >= kMaxLabelValues) return;
+    RECT rc{x, y, x + nLength, y + m_nLabelHeight};
+    if (m_bVertical) {
+        const int across = ToInt(m_nLabelHeight / c.m_Picture.fPixelAspect);
+        rc = m_bAtRight ? RECT{x - across, y, x, y + nLength} : RECT{x, y - nLength, x + across, y};
+    } else if (EndsAtAxis()) {
+        OffsetRect(&rc, -nLength, 0);
+    }
+    const double sign = m_axis.settings.bInvert && tick.dValue != 0 ? -1 : 1;
+    spots.adLabelValues[std::size_t(spots.nLabelValues)] =
+        m_axis.scale.bLog ? std::pow(10.0, tick.log.dLog) : sign * tick.dValue * std::pow(10.0, m_units.nExponent);
+    spots.aLabels.Add({rc, CQHS_YAXISLABEL + m_bAtRight, m_axis.nAxis, spots.nLabelValues++});
+}
+
+// Where each label begins stands for the whole of it.
+void YAxisDrawer::CheckOverlap()
+{
+    if (!HasLabels()) return;
+    LabelThinner thinner;
+    const int x = LabelX(), width = c.m_TextSizes.nTextWidth, half = m_nLabelHeight / 2;
+    for (const Tick& tick : FindTicks()) {
+        const int y = ToInt(tick.y) - half;
+        if (!tick.bLabelled || !thinner.HasRoom(y, Scale(m_nLabelHeight, 0.8f), tick.log)) continue;
+        const RECT rc{EndsAtAxis() ? x - width : x, y - half, EndsAtAxis() ? x : x + width, y + half};
+        for (RECT other : c.m_aYLabelRects) {
+            RECT common, own = rc;
+            InflateRect(&own, 0, -3);
+            InflateRect(&other, 0, -3);
+            if (!IntersectRect(&common, &own, &other)) continue;
+            c.m_bYLabelsOverlap = 1;
+            return;
+        }
+        c.m_aYLabelRects.Add(rc);
+    }
+}
