@@ -115,13 +115,14 @@ void LineFrame::DrawLineShadow(const PlotSubset& subset, const std::vector<LineP
 }
 
 // Monochrome lines are told apart by the symbols in the middle of their segments.
-void LineFrame::DrawSymbolsOnLines(const PlotSubset& subset, const std::vector<LinePoint>& line)
+void LineFrame::DrawSymbolsOnLines(const PlotSubset& subset, const std::vector<LinePoint>& line, bool bSteps)
 {
     m_chart.SelectCachedPen(m_hDC, PS_SOLID, std::max(m_chart.m_TextSizes.nThinLine, 1), subset.cr);
     m_chart.SelectCachedBrush(m_hDC, subset.cr);
     const HalfSize size = LineSymbolSize();
     for (std::size_t n = 1; n < line.size(); ++n) {
-        const POINT middle{(line[n - 1].pt.x + line[n].pt.x) / 2, (line[n - 1].pt.y + line[n].pt.y) / 2};
+        const POINT from = line[n - 1].pt, to{line[n].pt.x, bSteps ? from.y : line[n].pt.y};
+        const POINT middle{(from.x + to.x) / 2, (from.y + to.y) / 2};
         if (line[n].bJoined && TakeSymbolPlace(middle)) DrawSymbol(PointTypeOf(subset.nSubset), middle, size);
     }
 }

@@ -26,7 +26,7 @@ public:
         for (const PlotSubset& subset : subsets) {
             const std::vector<LinePoint> line = Trace(subset);
             if (labels.AreShown()) DrawLabels(subset, line, labels);
-            if (symbols && m_call.nMode != kSticks) DrawSymbolsOnLines(subset, line);
+            if (symbols && m_call.nMode != kSticks) DrawSymbolsOnLines(subset, line, IsSteps());
         }
     }
 

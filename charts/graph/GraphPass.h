@@ -9,9 +9,11 @@ class GraphPass : public AxesPass {
 public:
     GraphPass(Graph& graph, const RenderPass& pass) : AxesPass(graph, pass), m_graph(graph) {}
 
+protected:
+    void ChooseScaleKind() override;
+
 private:
     void PreparePoints() override;
-    void ChooseScaleKind() override;
     void DrawXAxes(int nPass) override;
     void DrawYAxis(AxisPos pos, int nPass, bool bRight) override;
     void DrawPointTexts() override;
