@@ -1,0 +1,190 @@
+#include "axes/NumberText.h"
+#include "charts/graph/Graph.h"
+#include "charts/graph/PointColumns.h"
+#include "core/Arithmetic.h"
+#include "include/cqplot.h"
+#include "plot/MethodTable.h"
+
+#include <algorithm>
+#include <cmath>
+#include <optional>
+
+namespace {
+
+bool Contains(const std::vector<int>& list, int n)
+{
+    return std::find(list.begin(), list.end(), n) != list.end();
+}
+
+// The data in rows of subsets and columns of points.
+class DataTable {
+public:
+    explicit DataTable(Graph& graph) : m_graph(graph), m_hDC(graph.PlotDC()), m_columns(graph) {}
+
+    void Draw(bool bLabelHotSpots)
+    {
+        if (!m_hDC) return;
+        const NCUIntArray& subsets = *m_graph.m_pTableSubsets;
+        const int rows = m_graph.m_bHistogramMode ? std::min(subsets.GetSize(), m_graph.m_pSubsetsShown->GetSize()) : subsets.GetSize();
+        m_graph.m_aTableRowSubsets.clear();
+        SetBkMode(m_hDC, TRANSPARENT);
+        for (int place = 0; place < rows; ++place) {
+            const int subset = int(subsets.GetAt(place));
+            if (IsLeftOut(subset)) continue;
+            m_graph.m_aTableRowSubsets.push_back(subset);
+            const Row row{subset, place, AxisOf(subset), RowTop(), IsEmphasised(subset, place)};
+            DrawLabel(row, bLabelHotSpots);
+            DrawCells(row);
+        }
+    }
+
+private:
+    struct Row {
+        int nSubset, nPlace, nAxis, y;
+        bool bEmphasised;
+    };
+
+    // ---- rows
+
+    bool IsLeftOut(int nSubset) const
+    {
+        return Contains(m_graph.m_aConstantSubsets, nSubset) || (m_graph.m_bHistogramMode && Contains(m_graph.m_aRYSubsets[0], nSubset));
+    }
+
+    int RowTop() const
+    {
+        const int height = m_graph.m_TextSizes.nTableHeight;
+        return m_graph.m_rcTable.top + m_graph.m_Rooms.nTableTopRows + (int(m_graph.m_aTableRowSubsets.size()) - 1) * height + ToInt(height / 3.5);
+    }
+
+    int AxisOf(int nSubset) const
+    {
+        if (m_graph.m_bHistogramMode || (m_graph.m_Render.bRescaleData && !m_graph.m_bTableUsesAxisFormat)) return 0;
+        for (int axis = std::min(m_graph.m_aSubsetsPerAxis.GetSize(), kAxes) - 1; axis > 0; --axis)
+            if (Contains(m_graph.m_aAxisSubsets[axis], nSubset)) return axis;
+        return 0;
+    }
+
+    // Bold: the subsets that do not scroll, or those of a longer table that the graph shows.
+    bool IsEmphasised(int nSubset, int nPlace) const
+    {
+        const int scrolling = m_graph.Look().nScrollingSubsets;
+        const NCUIntArray& shown = *m_graph.m_pSubsetsShown;
+        if (m_graph.m_nTableWhat.inForce == 0) return m_graph.m_Scroll.bSubsets && nPlace >= scrolling;
+        if (m_graph.m_bHistogramMode || (scrolling == 0 && shown.GetSize() == m_graph.m_pTableSubsets->GetSize())) return false;
+        return shown.Contains(unsigned(nSubset));
+    }
+
+    CFont FontFor(const FontChoice& font, bool bBold) const
+    {
+        FontChoice choice = font;
+        choice.bBold |= bBold;
+        return m_graph.CreateChartFont(m_graph.m_TextSizes.nTableHeight, m_graph.m_TextSizes.nTableWidth, choice);
+    }
+
+    int WidthOf(const std::wstring& text, const FontChoice& font) const
+    {
+        return m_graph.MeasureTextWidth({m_graph.m_TextSizes.nTableHeight, m_graph.m_TextSizes.nTableWidth, font, text});
+    }
+
+    void DrawLabel(const Row& row, bool bHotSpots)
+    {
+        const FontChoice& font = m_graph.Look().LabelFont;
+        const CSelected<HFONT> selected(m_hDC, FontFor(font, row.bEmphasised));
+        m_graph.SetCurrentTextColor(m_hDC, m_graph.m_Colors.crDeskFore);
+        SetTextAlign(m_hDC, TA_RIGHT | TA_TOP);
+        const std::wstring text = m_graph.m_aSubsetLabels.GetAt(row.nSubset);
+        const int x = m_graph.m_rcTable.left - m_graph.m_TextSizes.nTableWidth / 2;
+        m_graph.DrawChartText(m_hDC, x, row.y, text, font.bBold);
+        if (!bHotSpots || !m_graph.m_HotSpots.bSubsetLabels) return;
+        m_graph.m_HotSpots.aLegend.Add({{x - WidthOf(text, font), row.y, x, row.y + m_graph.m_TextSizes.nTableHeight}, CQHS_SUBSET, row.nSubset, 0});
+    }
+
+    // ---- cells
+
+    FontChoice CellFont() const
+    {
+        return {m_graph.Look().TableFont.strFace, m_graph.m_bTableFontBold, m_graph.m_bTableFontItalic, m_graph.m_bTableFontUnderline};
+    }
+
+    void DrawCells(const Row& row)
+    {
+        const FontChoice font = CellFont();
+        const CSelected<HFONT> selected(m_hDC, FontFor(font, row.bEmphasised));
+        m_graph.SetCurrentTextColor(m_hDC, m_graph.m_Colors.crTableFore);
+        SetTextAlign(m_hDC, TA_CENTER | TA_TOP);
+        const int count = m_graph.m_bHistogramMode ? m_graph.m_nHistogramBins : m_columns.Count();
+        const bool hotSpots = m_graph.m_HotSpots.bTableCells && m_graph.m_anPlottingMethod[0].inForce != 10;
+        for (int column = 1; column <= count; ++column) {
+            const int point = m_graph.m_bHistogramMode ? column - 1 : m_columns.PointAt(column);
+            if (point < 0) break;
+            const std::wstring text = CellText(row, point);
+            const int x = m_columns.XOf(column);
+            if (!text.empty()) m_graph.DrawChartText(m_hDC, x, row.y, text, font.bBold);
+            if (!hotSpots) continue;
+            const int half = WidthOf(text, font) / 2;
+            m_graph.m_HotSpots.aData.Add({{x - half, row.y, x + half, row.y + m_graph.m_TextSizes.nTableHeight}, CQHS_TABLECELL, row.nSubset, point});
+        }
+    }
+
+    std::wstring CellText(const Row& row, int nPoint) const
+    {
+        if (m_graph.m_bHistogramMode) return FixedText(m_graph.m_ZData.aFloats.GetAt(row.nPlace * m_graph.m_nHistogramBins + nPoint), 0);
+        double value = m_graph.m_YData.GetAt(m_graph.DataCell(row.nSubset, nPoint));
+        if (m_graph.m_YData.IsMissing(value)) return {};
+
+        const int decimals = m_graph.Look().nNumericPrecision;
+        if (m_graph.m_nPercentAxisSide) {
+            NumberStyle style = ChartNumberStyle(m_graph, decimals);
+            if (Contains(m_graph.m_aAxisSubsets[m_graph.m_nCurrentAxis], row.nSubset) && !Contains(m_graph.m_aAltMethodSubsets[row.nAxis], row.nSubset)) {
+                const std::size_t n = std::size_t(nPoint);
+                const double total = n < m_graph.m_adStackedTotals.size() ? m_graph.m_adStackedTotals[n] : 0;
+                value = total != 0 ? value / total * 100 : 0;
+                style.suffix = L"%";
+            }
+            return FormatNumber(value, style);
+        }
+        const SubsetMethod own = SplitMethod(m_graph.m_aSubsetPlottingMethods.GetAt(row.nSubset));
+        const bool listed = Contains(m_graph.m_aRYSubsets[row.nAxis], row.nSubset);
+        const bool right = m_graph.m_aSubsetPlottingMethods.IsEmpty() ? listed : own.bRightY;
+        const AutoRange& range = (right ? m_graph.m_aRYFound : m_graph.m_aYFound)[row.nAxis];
+        if (!m_graph.m_Render.bRescaleData) value *= std::pow(10.0, -range.nLabelExponent);
+        if (!m_graph.m_bTableUsesAxisFormat) return FormatNumber(value, ChartNumberStyle(m_graph, decimals));
+        const AxisSettings& axis = (listed ? m_graph.m_aRYAxis : m_graph.m_aYAxis)[row.nAxis];
+        const ParsedMask& mask = (listed ? m_graph.m_aRYMask : m_graph.m_aYMask)[row.nAxis];
+        return FormatNumber(value, AxisNumberStyle(m_graph, axis, mask, decimals, 0));
+    }
+
+    Graph& m_graph;
+    const HDC m_hDC;
+    const PointColumns m_columns;
+};
+
+} // namespace
+
+void Graph::DrawDataTable(bool bLabelHotSpots)
+{
+    if (m_pTableSubsets) DataTable(*this).Draw(bLabelHotSpots);
+}
+
+// The title of the X axis stands at the left end of the row of point labels, as small as it must be.
+void Graph::DrawTableAxisTitle()
+{
+    const HDC hDC = FrameDC();
+    const std::wstring& title = m_bHistogramMode ? m_aYAxis[0].strTitle : m_XAxis.strTitle;
+    if (!hDC || title.empty()) return;
+    int height = m_TextSizes.nLabelHeight, width = m_TextSizes.nLabelWidth;
+    FitFontToWidth(height, width, m_rcPlot.left - Scale(m_Picture.nLogicalWidth, 0.01f), title, 2, Look().LabelFont);
+    if (height <= 0 || width <= 0) return;
+
+    const CSelected<HFONT> font(hDC, CreateChartFont(height, width, Look().LabelFont));
+    SetCurrentTextColor(hDC, m_Colors.crDeskFore);
+    SetChartBkColor(hDC, m_Colors.crDeskBack);
+    SetBkMode(hDC, TRANSPARENT);
+    SetTextAlign(hDC, TA_RIGHT | TA_TOP);
+    const int x = m_rcTable.left, y = m_rcTable.top - height - ToInt(m_Picture.UnitsPerPixelY()) - (m_TextSizes.nTextHeight - height) / 2;
+    DrawChartText(hDC, x, y, title, Look().LabelFont.bBold);
+    if (!m_bAxisTitleHotSpots) return;
+    const int extent = MeasureTextWidth({height, width, Look().LabelFont, title, 2});
+    m_HotSpots.aLabels.Add({{x - extent, y, x, y + height}, CQHS_XAXISTITLE, 0, 0});
+}

@@ -1,0 +1,162 @@
+#include "axes/NumberText.h"
+#include "charts/graph/Graph.h"
+#include "charts/graph/PointColumns.h"
+#include "core/Arithmetic.h"
+#include "include/cqplot.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace {
+
+// Labels of the points below the plot, or above the table that stands in its place.
+class PointLabels {
+public:
+    explicit PointLabels(Graph& graph)
+        : m_graph(graph), m_hDC(graph.OverlayDC()), m_columns(graph), m_bAboveTable(graph.m_nGraphPlusTable.inForce == 1),
+          m_nHeight(graph.m_TextSizes.nLabelHeight), m_nWidth(graph.m_TextSizes.nLabelWidth), m_nEscapement(ChooseDirection())
+    {
+    }
+
+    void Draw()
+    {
+        if (!m_hDC) return;
+        const FontChoice& font = m_graph.Look().LabelFont;
+        const CSelected<HFONT> selected(m_hDC, m_graph.CreateChartFont(m_nHeight, m_nWidth, font, m_nEscapement));
+        const COLORREF own = m_graph.m_XAxis.crColor;
+        m_graph.SetCurrentTextColor(m_hDC, own == 1 ? m_graph.m_Colors.crDeskFore : own);
+        m_graph.SetChartBkColor(m_hDC, m_graph.m_Colors.crDeskBack);
+        SetBkMode(m_hDC, TRANSPARENT);
+        SetTextAlign(m_hDC, TA_TOP | (m_nEscapement == 0 ? TA_CENTER : m_nEscapement == 900 && !m_bAboveTable && IsThroughGdiplus() ? TA_RIGHT : TA_LEFT));
+        const int count = m_graph.m_bHistogramMode ? m_graph.m_nHistogramBins + 1 : m_columns.Count();
+        for (int n = 1; n <= count; ++n) {
+            const int point = m_graph.m_bHistogramMode ? 0 : m_columns.PointAt(n);
+            if (point < 0) break;
+            DrawLabel(n, point);
+        }
+    }
+
+private:
+    bool IsSlanted() const { return m_nEscapement == 3250; }
+    bool IsThroughGdiplus() const { return m_graph.m_Picture.bGdiplusText; }
+
+    int ChooseDirection() const
+    {
+        const TextSizes& sizes = m_graph.m_TextSizes;
+        if (!sizes.bLabelsVertical) return 0;
+        if (m_bAboveTable) return 900;
+        return sizes.bLabelsSlanted ? 3250 : m_graph.m_bVerticalTextUpward ? 900 : 2700;
+    }
+
+    void DrawLabel(int n, int nPoint)
+    {
+        std::wstring text = m_graph.m_bHistogramMode ? BinText(n) : m_graph.m_aPointLabels.GetAt(nPoint);
+        const POINT pt = PlaceOf(n, text);
+        if (m_graph.m_HotSpots.bPointLabels && !m_graph.m_bHistogramMode) AddHotSpot(nPoint, pt, text);
+
+        const wchar_t separator = wchar_t(m_graph.m_nSeparatorChar);
+        if (!m_graph.m_nPointLabelLines) return Write(pt, text);
+        if (m_nEscapement != 0) {
+            std::replace(text.begin(), text.end(), separator, L' ');
+            return Write(pt, text);
+        }
+        int y = pt.y;
+        for (std::size_t start = 0, end; start <= text.size(); start = end + 1, y += m_nHeight) {
+            end = std::min(text.find(separator, start), text.size());
+            Write({pt.x, y}, std::wstring_view(text).substr(start, end - start));
+        }
+    }
+
+    void Write(POINT pt, std::wstring_view text) const { m_graph.DrawChartText(m_hDC, pt.x, pt.y, text, m_graph.Look().LabelFont.bBold); }
+
+    // The value at which a bin begins; the last label ends the last bin.
+    std::wstring BinText(int n) const
+    {
+        const AutoRange& range = m_graph.m_aYFound[0];
+        double value = range.dDataMin + (n - 1) * m_graph.m_dHistogramBinWidth;
+        NumberStyle style = ChartNumberStyle(m_graph, m_graph.Look().nNumericPrecision);
+        if (range.bLog) {
+            style.prefix = L"e";
+        } else {
+            style.nExponent = range.nLabelExponent;
+            if (!m_graph.m_Render.bRescaleData) value *= std::pow(10.0, -range.nLabelExponent);
+        }
+        return FormatNumber(value, style);
+    }
+
+    POINT PlaceOf(int n, const std::wstring& text) const
+    {
+        const EdgeRooms& room = m_graph.m_Rooms.Bottom;
+        int x = m_columns.XOf(n);
+        if (m_graph.m_bHistogramMode) x -= ToInt(m_columns.Distance() / 2);
+        if (m_nEscapement) x += m_nEscapement == 2700 ? ToInt(1.25 * m_nWidth) : -ToInt(1.25 * m_nWidth);
+
+        int y;
+        if (m_bAboveTable) {
+            const int top = m_graph.m_rcTable.top;
+            y = m_nEscapement == 900 ? top - room.nGap / 4 : top - ToInt(m_graph.m_Picture.UnitsPerPixelY()) - Scale(m_nHeight, 0.2f) - room.nLabels;
+        } else {
+            y = m_graph.m_rcPlot.bottom + room.nGap / 2 + ToInt(m_graph.m_TextSizes.nTextHeight * m_graph.m_dExtraXAxisGap2);
+            if (m_nEscapement == 900) y += room.nTitle / 6 + (IsThroughGdiplus() ? 0 : UprightLength(text)); // reads upward from there
+            if (m_nEscapement == 2700 || IsSlanted()) y += room.nTitle / 8;
+        }
+        if (m_graph.m_TextSizes.bLabelsStaggered && n % 2 == 0)
+            y += std::max(m_graph.m_nPointLabelLines - 1, 0) * m_nHeight + Scale(m_nHeight, 0.95f);
+        return {x, y};
+    }
+
+    int WidthOf(const std::wstring& text) const { return m_graph.MeasureTextWidth({m_nHeight, m_nWidth, m_graph.Look().LabelFont, text}); }
+    int UprightLength(const std::wstring& text) const { return Scale(WidthOf(text), m_graph.m_Picture.fPixelAspect); }
+
+    void AddHotSpot(int nPoint, POINT pt, const std::wstring& text)
+    {
+        const int across = ToInt(2.5 * m_nWidth);
+        HotSpot spot{{}, CQHS_POINT, nPoint, 0};
+        if (IsSlanted()) {
+            spot.rcArea = {LONG(INT_PTR(SlantedRegion(pt, WidthOf(text)))), 1, 2, 3};
+            m_graph.m_HotSpots.aData.Add(spot);
+            return;
+        }
+        if (m_nEscapement == 0) {
+            const int half = WidthOf(text) / 2;
+            spot.rcArea = {pt.x - half, pt.y, pt.x + half, pt.y + m_nHeight};
+        } else if (m_nEscapement == 2700) {
+            spot.rcArea = {pt.x - across, pt.y, pt.x, pt.y + UprightLength(text)};
+        } else {
+            spot.rcArea = {pt.x, pt.y - UprightLength(text), pt.x + across, pt.y};
+        }
+        m_graph.m_HotSpots.aPointLabels.Add(spot);
+    }
+
+    // A box along a text that runs 35 degrees downward. The chart owns the region.
+    HRGN SlantedRegion(POINT pt, int nWidth) const
+    {
+        constexpr double kCos = 0.819152, kSin = 0.5735765;
+        const double aspect = m_graph.m_Picture.fPixelAspect;
+        const Pair start{pt.x - 2.0 * m_nWidth, pt.y + m_nHeight - kSin * m_nHeight / 2};
+        const Pair along{nWidth * kCos, nWidth * kSin * aspect}, across{1.5 * kCos * m_nHeight / 2 / aspect, -1.5 * kSin * m_nHeight / 2};
+        const auto corner = [&](double a, double b) { return POINT{ToInt(start.x + a * along.x + b * across.x), ToInt(start.y + a * along.y + b * across.y)}; };
+        const POINT corners[] = {corner(0, 0), corner(0, 1), corner(1, 1), corner(1, 0)};
+        return CreatePolygonRgn(corners, 4, ALTERNATE);
+    }
+
+    struct Pair {
+        double x, y;
+    };
+
+    Graph& m_graph;
+    const HDC m_hDC;
+    const PointColumns m_columns;
+    const bool m_bAboveTable;
+    const int m_nHeight, m_nWidth;
+    const int m_nEscapement;
+};
+
+} // namespace
+
+void Graph::DrawPointLabels()
+{
+    m_HotSpots.aPointLabels.RemoveAll();
+    const int style = m_XAxis.nStyle; // 0 and 2 have labels
+    if (style != 1 && style != 3 && style != 4) PointLabels(*this).Draw();
+}
