@@ -1,11 +1,9 @@
 #include "core/RBaseEnt.h"
 
 #include "core/Arithmetic.h"
+#include "include/cqplot.h"
 
 namespace {
-
-// Hot spots of titles.
-enum TitleKind { kMainTitle = 11, kSubTitle, kTopLine, kBottomLine };
 
 struct TitleFont {
     FontChoice choice;
@@ -25,7 +23,7 @@ public:
     }
 
     // Fits the title to the picture; a long one may lose characters instead of getting smaller than dLeast.
-    void DrawTitle(std::wstring text, TitleFont& font, int nRow, double dLeast, TitleKind kind)
+    void DrawTitle(std::wstring text, TitleFont& font, int nRow, double dLeast, int kind)
     {
         const int room = Scale(m_chart.m_Picture.nLogicalWidth, 0.98f);
         const TitleFont full = font;
@@ -41,17 +39,17 @@ public:
     }
 
     // The first of the lines at the bottom is the lowest.
-    void DrawLines(const NCStringArray& lines, float fFactor, TitleKind kind)
+    void DrawLines(const NCStringArray& lines, float fFactor, int kind)
     {
         const int height = Scale(m_chart.m_TextSizes.nTextHeight, fFactor);
         const TitleFont font{m_chart.Look().SubTitleFont, -1, height, Scale(m_chart.m_TextSizes.nTextWidth, fFactor)};
-        int y = kind == kTopLine ? m_y : int(m_chart.m_TextSizes.rcMargin.bottom) - height;
-        for (int n = 0; n < lines.GetSize(); ++n, y += kind == kTopLine ? height : -height)
+        int y = kind == CQHS_MULTITITLE ? m_y : int(m_chart.m_TextSizes.rcMargin.bottom) - height;
+        for (int n = 0; n < lines.GetSize(); ++n, y += kind == CQHS_MULTITITLE ? height : -height)
             DrawParts(lines.GetStringAt(n), font, y, kind, n);
     }
 
 private:
-    void DrawParts(std::wstring_view text, const TitleFont& font, int y, TitleKind kind, int nLine) const
+    void DrawParts(std::wstring_view text, const TitleFont& font, int y, int kind, int nLine) const
     {
         const CSelected selected(m_hDC, m_chart.CreateChartFont(font.nHeight, font.nWidth, font.choice, 0, font.nCharSet));
         const int width = m_chart.m_Picture.nLogicalWidth;
@@ -72,7 +70,7 @@ private:
 
     void AddHotSpot(std::wstring_view part, const TitleFont& font, UINT nAlign, int x, int y, HotSpot spot) const
     {
-        if (!(spot.nType < kTopLine ? m_chart.m_HotSpots.bTitles : m_chart.m_HotSpots.bTitleLines)) return;
+        if (!(spot.nType < CQHS_MULTITITLE ? m_chart.m_HotSpots.bTitles : m_chart.m_HotSpots.bTitleLines)) return;
         const int width = m_chart.MeasureTextWidth({font.nHeight, font.nWidth, font.choice, part, 1});
         const int left = nAlign == TA_CENTER ? x - width / 2 : nAlign == TA_RIGHT ? x - width : x;
         spot.rcArea = {left, y, left + width, y + font.nHeight};
@@ -112,13 +110,13 @@ void RBaseEnt::DrawTitles()
     TitleFont sub{Look().SubTitleFont, -1, sizes.nSubTitleHeight, sizes.nSubTitleWidth};
     if (!m_strMainTitle.empty()) {
         TitleFont main = MainTitleFont(*this);
-        painter.DrawTitle(m_strMainTitle, main, sizes.nMainTitleHeight, double(0.65f), kMainTitle);
+        painter.DrawTitle(m_strMainTitle, main, sizes.nMainTitleHeight, double(0.65f), CQHS_MAINTITLE);
         if (main.nHeight < sub.nHeight) { // never larger than the main title
             sub.nHeight = main.nHeight;
             sub.nWidth = main.nWidth;
         }
     }
-    if (!m_strSubTitle.empty()) painter.DrawTitle(m_strSubTitle, sub, sizes.nSubTitleHeight, double(0.8f), kSubTitle);
-    painter.DrawLines(m_aTopTitleLines, m_FontFactors.fTopLines, kTopLine);
-    painter.DrawLines(m_aBottomTitleLines, m_FontFactors.fBottomLines, kBottomLine);
+    if (!m_strSubTitle.empty()) painter.DrawTitle(m_strSubTitle, sub, sizes.nSubTitleHeight, double(0.8f), CQHS_SUBTITLE);
+    painter.DrawLines(m_aTopTitleLines, m_FontFactors.fTopLines, CQHS_MULTITITLE);
+    painter.DrawLines(m_aBottomTitleLines, m_FontFactors.fBottomLines, CQHS_MULTIBOTTOMTITLE);
 }
