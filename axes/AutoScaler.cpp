@@ -13,7 +13,7 @@ namespace {
 
 constexpr double kLimitReach = 0.333f; // part of the range beyond which a limit is not shown
 constexpr double kLimitRoom = 0.2f;    // room kept beyond one that is
-constexpr int kLongestValue = 34;
+constexpr int kLongestValue = 34, kHighestExponent = 308;
 
 bool IsManualMin(const AxisSettings& settings)
 {
@@ -109,7 +109,7 @@ void AutoScaler::StartPass(int nAxis)
     m_aScales = {&m_Y, &m_RY};
     if (m_bLast) m_aScales.insert(m_aScales.begin(), {&m_X, &m_TX});
     for (Working* scale : {&m_X, &m_TX, &m_Y, &m_RY})
-        if (scale->pSettings->nExponentPreset) scale->pFound->nExponent = scale->pSettings->nExponentPreset;
+        if (const int preset = scale->pSettings->nExponentPreset) scale->pFound->nExponent = std::clamp(preset, -kHighestExponent, kHighestExponent);
     for (Working* scale : {&m_Y, &m_RY}) RepairManualEnds(*scale->pSettings);
 }
 

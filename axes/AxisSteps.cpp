@@ -62,7 +62,7 @@ void BaseGrph::ComputeGridSteps(const AxisRef& axis)
     scale.dMajorStep = steps.dMajor;
     scale.dMinorStep = steps.dMinor;
     scale.nDecimals = steps.nDecimals;
-    if (contour && m_Legend.nMaxContourDecimals) scale.nDecimals = std::clamp(m_Legend.nMaxContourDecimals - 1, 0, steps.nDecimals);
+    if (contour && m_Legend.nMaxContourDecimals) scale.nDecimals = std::clamp(m_Legend.nMaxContourDecimals, 1, steps.nDecimals + 1) - 1;
     // Extra X axes share the room of the labels with the main one on their side.
     (axis.IsExtra() ? XAxisAt(axis.IsTop()).scale : scale).nDecimalChars = steps.nDecimalChars;
 }

@@ -10,9 +10,9 @@ int BinsFor(int points)
     return points >= 250 ? 15 : points >= 150 ? 13 : points >= 70 ? 11 : points >= 30 ? 9 : 7;
 }
 
-bool Contains(const std::vector<int>& list, int n)
+bool Contains(const std::vector<int>& sorted, int n)
 {
-    return std::find(list.begin(), list.end(), n) != list.end();
+    return std::binary_search(sorted.begin(), sorted.end(), n);
 }
 
 } // namespace

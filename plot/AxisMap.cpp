@@ -15,9 +15,9 @@ constexpr double kDegreesPerRadian = 57.29578f;
 constexpr double kQuarterTurn = 1.5707962f;
 constexpr double kHalfTurn = 3.1415925f;
 
-bool Contains(const std::vector<int>& list, int n)
+bool Contains(const std::vector<int>& sorted, int n)
 {
-    return std::find(list.begin(), list.end(), n) != list.end();
+    return std::binary_search(sorted.begin(), sorted.end(), n);
 }
 
 // Nothing lies below the lower end of a logarithmic scale, not even a negative value.

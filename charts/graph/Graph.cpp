@@ -13,14 +13,8 @@ Graph::Graph()
 
 BOOL Graph::Reinitialize()
 {
-    const std::int64_t values = std::int64_t(m_nSubsets) * m_nPoints;
-    const auto fit = [&](auto& list) {
-        if (values >= 0 && values <= INT_MAX && list.GetSize() != values) list.SetSize(int(values));
-    };
-    if (m_YData.bUseDoubles)
-        fit(m_YData.aDoubles);
-    else
-        fit(m_YData.aFloats);
+    LimitCounts();
+    m_YData.SetSize(m_nSubsets * m_nPoints);
     return BaseGrph::Reinitialize();
 }
 

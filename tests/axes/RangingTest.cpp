@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include <chrono>
 #include <cmath>
 
 namespace {
@@ -134,6 +135,17 @@ TEST(Ranging, BusinessHoursShortenTheAxis)
     ASSERT_TRUE(chart.Reinitialize());
     EXPECT_EQ(chart.m_BusinessHours.nSunday, 40041);
     EXPECT_EQ(chart.m_BusinessHours.dFoundMax, 40042 - 0.6875 - 2);
+}
+
+TEST(Ranging, ManySubsetsTakeNoLongerEach)
+{
+    Sample<Graph> chart;
+    chart.m_nPoints = 1;
+    chart.m_nSubsets = 300000;
+    chart.m_anRYSubsetCount[0] = chart.m_nTXSubsetCount = 150000;
+    const auto start = std::chrono::steady_clock::now();
+    ASSERT_TRUE(chart.Reinitialize());
+    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(2));
 }
 
 // ---- scales of a picture
