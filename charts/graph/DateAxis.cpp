@@ -1,0 +1,335 @@
+#include "axes/AxisPens.h"
+#include "axes/SerialDate.h"
+#include "charts/graph/Graph.h"
+#include "core/Arithmetic.h"
+#include "include/cqplot.h"
+
+#include <algorithm>
+#include <cwctype>
+#include <optional>
+
+namespace {
+
+// Steps of the labels, from coarse to fine; their numbers are also styles of FormatDateLabel.
+enum Level { kTwentyYears, kTenYears, kFiveYears, kTwoYears, kYear, kQuarter, kMonth, kWeek, kDay, kNoon, kSixHours, kThreeHours, kHour, kHalfHour, kQuarterHour, kFiveMinutes, kMinute };
+
+// Days from label to label, weekends and holidays left out.
+constexpr double kSpans[] = {5300, 2650, 1325, 530, 265, 66.25, 22, 5, 1, 0.125, 0.125, 1 / 12.0, 1 / 24.0, 1 / 48.0, 1 / 96.0, 1 / 288.0, 1 / 1440.0};
+
+// What one point brings to the axis.
+struct DateTick {
+    bool bLabel = false;
+    bool bLine = false; // a grid line, not only a tick
+    int  nMark = -1;    // style of a coarser date that begins here
+    bool bNewMonth = false;
+};
+
+// Dates below a graph whose points are days, weeks, months or moments of trading days.
+class DateAxis {
+public:
+    DateAxis(Graph& graph, int nPass, bool bMeasure)
+        : m_graph(graph), m_settings(graph.m_DateAxis), m_nPass(bMeasure ? 2 : nPass), m_bMeasure(bMeasure),
+          m_hDC(bMeasure ? graph.MeasureDC() : graph.m_bGridInFront.inForce ? graph.FrameDC() : graph.PlotDC()),
+          m_nEscapement(!graph.m_TextSizes.bLabelsVertical ? 0 : graph.m_bVerticalTextUpward ? 900 : 2700), m_nText(graph.m_TextSizes.nTextWidth),
+          m_nHeight(Scale(graph.m_TextSizes.nTextHeight, graph.m_FontFactors.fAxisLabels)), m_nWidth(Scale(m_nText, graph.m_FontFactors.fAxisLabels)),
+          m_start(DecipherSerialDate(graph.m_BusinessHours.dStart + (graph.m_BusinessHours.dStart < 1 ? 35000 : 0), 1)), m_regional(graph.m_Regional)
+    {
+        m_graph.m_Regional.iTime = 0; // the hours of this axis have am and pm unless its settings say otherwise
+        for (wchar_t* half : {m_graph.m_Regional.s1159, m_graph.m_Regional.s2359})
+            for (; *half; ++half) *half = wchar_t(std::towlower(*half));
+    }
+    ~DateAxis() { m_graph.m_Regional = m_regional; }
+
+    int Draw()
+    {
+        const NCUIntArray& points = *m_graph.m_pPointsShown;
+        const auto hasDate = [&](unsigned point) { return m_graph.m_XData.GetAt(int(point)) >= 1; };
+        if (!m_hDC || !std::any_of(points.begin(), points.end(), hasDate)) return 0;
+        m_nLevel = ChooseLevel();
+        if (m_bMeasure) return MeasureLabels();
+
+        if (m_nPass != 1) {
+            m_graph.m_HotSpots.aPointLabels.RemoveAll();
+            AddAxisHotSpot();
+        }
+        const COLORREF own = m_graph.m_XAxis.crColor;
+        m_graph.SetCurrentTextColor(m_hDC, own == 1 ? m_graph.m_Colors.crDeskFore : own);
+        m_graph.SetChartBkColor(m_hDC, m_graph.m_Colors.crDeskBack);
+        SetBkMode(m_hDC, TRANSPARENT);
+        AxisPens pens(m_graph, m_hDC);
+        const CSelected<HFONT> font(m_hDC, m_graph.CreateChartFont(m_nHeight, m_nWidth, m_graph.Look().LabelFont, m_nEscapement));
+        ForEachTick([&](int n, const DateTick& tick) {
+            DrawLine(pens, n, tick);
+            if (m_nPass != 1 && tick.bLabel && HasLabels()) DrawLabel(n, LabelOf(n, tick));
+        });
+        if (HasSecondRow() && m_nPass != 2) DrawSecondRow();
+        if (m_settings.nLabelMode == 0 && m_nPass != 1 && HasLabels() && m_graph.m_nGraphPlusTable.inForce == 0) DrawContext();
+        return 1;
+    }
+
+private:
+    bool IsIntraday() const { return m_settings.nAutoStep > 0; }
+    bool IsWeekly() const { return m_settings.nAutoStep == -2; }
+    bool IsMonthly() const { return m_settings.nAutoStep == -3; }
+    bool HasLabels() const { return m_graph.m_XAxis.nStyle == 0 || m_graph.m_XAxis.nStyle == 2; }
+    bool HasSecondRow() const { return m_settings.nLabelMode == 2; }
+    double PointWidth() const { return m_graph.m_XScale.dScale; }
+
+    // ---- how fine
+
+    double PointsPerStep(int nLevel) const
+    {
+        const double span = kSpans[nLevel];
+        if (IsWeekly()) return span / 5;
+        if (IsMonthly()) return span / 22;
+        if (!IsIntraday()) return span;
+        const double perDay = std::max(m_settings.nAutoPerDay, 1);
+        return span >= 1 ? perDay * span : std::min(span * 1440 / m_settings.nAutoStep, perDay);
+    }
+
+    int LeastDistance(int nLevel) const
+    {
+        if (m_nEscapement) return 2 * m_nWidth;
+        if (HasSecondRow()) return (nLevel >= kDay && nLevel <= kHour ? 3 : 6) * m_nText;
+        if (m_settings.nMonthNames == 1 && (nLevel == kQuarter || nLevel == kMonth)) return 3 * m_nText;
+        if (m_settings.nDayNames && (nLevel == kWeek || nLevel == kDay)) return (m_settings.nDayNames == 1 ? 5 : 3) * m_nText;
+        return (m_settings.nClock > 0 && nLevel > kDay ? 6 : 8) * m_nText;
+    }
+
+    int ChooseLevel() const
+    {
+        const int own = IsIntraday() ? kMinute : IsMonthly() ? kMonth : IsWeekly() ? kWeek : kDay;
+        if ((m_nEscapement ? 2 * m_nWidth : 6 * m_nText) <= ToInt(PointWidth())) return own; // room for each point
+        int level = IsIntraday() ? int(kMinute) : int(kDay);
+        while (level > 0 && LeastDistance(level) >= ToInt(PointsPerStep(level) * PointWidth())) --level;
+        return HasSecondRow() && level >= kNoon && level <= kThreeHours ? int(kDay) : level;
+    }
+
+    // ---- which points
+
+    DateTimeFields DateOf(int nPoint) const { return DecipherSerialDate(m_graph.m_XData.GetAt(nPoint), m_settings.nMode); }
+
+    bool StartsDay(const DateTimeFields& date) const
+    {
+        return IsWeekly() || IsMonthly() || (date.nHour == m_start.nHour && date.nMinute == m_start.nMinute);
+    }
+
+    template <class Visit> void ForEachTick(Visit visit) const
+    {
+        const NCUIntArray& points = *m_graph.m_pPointsShown;
+        std::optional<DateTimeFields> before;
+        if (const int first = int(points.GetAt(0)); first > 0) before = DateOf(first - 1);
+        int januaries = 0;
+        for (int n = 0; n < points.GetSize(); ++n) {
+            const DateTimeFields date = DateOf(int(points.GetAt(n)));
+            const DateTick tick = JudgePoint(date, before, januaries);
+            if (tick.bLabel || tick.bLine) visit(n, tick);
+            before = date;
+        }
+    }
+
+    DateTick JudgePoint(const DateTimeFields& date, const std::optional<DateTimeFields>& before, int& nJanuaries) const
+    {
+        const bool newMonth = before ? date.nMonth != before->nMonth : date.nDay <= 7;
+        const bool dayStart = StartsDay(date);
+        if (m_nLevel <= kYear) {
+            constexpr int kYears[] = {20, 10, 5, 2, 1};
+            if (!newMonth || date.nMonth != 1 || !dayStart) return {};
+            const bool due = nJanuaries == 0;
+            nJanuaries = (nJanuaries + 1) % kYears[m_nLevel];
+            return {due, due, -1, true};
+        }
+        if (m_nLevel <= kMonth) {
+            const bool due = newMonth && dayStart && (m_nLevel == kMonth || date.nMonth % 3 == 1) && (!IsWeekly() || date.nDay <= 7);
+            return {due, due, due && date.nMonth == 1 ? int(kYear) : -1, due};
+        }
+        if (m_nLevel == kWeek) return JudgeWeek(date, before, newMonth);
+        if (dayStart) return {true, true, m_nLevel > kDay ? int(kDay) : newMonth && before ? int(kMonth) : -1, newMonth};
+        return m_nLevel > kDay ? JudgeTime(date) : DateTick{};
+    }
+
+    // A week begins with a tick, a month with a line.
+    DateTick JudgeWeek(const DateTimeFields& date, const std::optional<DateTimeFields>& before, bool bNewMonth) const
+    {
+        if (IsWeekly() || IsMonthly()) return {true, date.nDay <= 7, date.nDay <= 7 ? int(kMonth) : -1, date.nDay <= 7};
+        const int weekday = DayOfWeek(date);
+        const bool newWeek = (before ? weekday < DayOfWeek(*before) : weekday == 1) && StartsDay(date);
+        if (newWeek) return {true, bNewMonth, bNewMonth ? int(kMonth) : -1, bNewMonth};
+        if (HasSecondRow() && bNewMonth && before) return {false, true, kMonth, true};
+        return {};
+    }
+
+    // Times of a day keep clear of the labels of both its ends.
+    DateTick JudgeTime(const DateTimeFields& date) const
+    {
+        const int minute = date.nMinute, hour = date.nHour;
+        const bool due = m_nLevel == kNoon          ? minute == 0 && hour == 12
+                         : m_nLevel == kSixHours    ? minute == 0 && hour > 0 && hour % 6 == 0
+                         : m_nLevel == kThreeHours  ? minute == 0 && hour % 3 == 2
+                         : m_nLevel == kHour        ? minute == 0
+                         : m_nLevel == kHalfHour    ? minute % 30 == 0
+                         : m_nLevel == kQuarterHour ? minute % 15 == 0
+                         : m_nLevel == kFiveMinutes ? minute % 5 == 0
+                                                    : date.nSecond == 0;
+        if (!due || !IsIntraday()) return {};
+        const bool narrow = m_nLevel == kHour && (HasSecondRow() || m_settings.nClock > 0);
+        const int room = m_nEscapement ? 2 * m_nWidth : narrow ? 3 * m_nWidth : 6 * m_nText;
+        const int since = hour * 60 + minute - m_start.nHour * 60 - (narrow ? 0 : m_start.nMinute);
+        const double points = double(since) / m_settings.nAutoStep;
+        const bool clear = ToInt(points * PointWidth()) > room && (narrow || ToInt((m_settings.nAutoPerDay - points) * PointWidth()) > room);
+        return {clear, clear, -1, false};
+    }
+
+    // ---- labels
+
+    std::wstring LabelOf(int n, const DateTick& tick) const
+    {
+        const int point = int(m_graph.m_pPointsShown->GetAt(n));
+        const int style = tick.nMark >= 0 && !HasSecondRow() ? tick.nMark : m_nLevel;
+        std::wstring text = m_graph.FormatDateLabel(style, DateOf(point), m_settings.nLabelMode <= 1);
+        if (m_graph.m_XAxis.bLabelRequest) m_graph.RequestLabel(int(AxisKind::X), 0, m_graph.m_XData.GetAt(point), text);
+        return text;
+    }
+
+    int WidthOf(const std::wstring& text) const { return m_graph.MeasureTextWidth({m_nHeight, m_nWidth, m_graph.Look().LabelFont, text}); }
+
+    int MeasureLabels() const
+    {
+        int widest = 0;
+        ForEachTick([&](int n, const DateTick& tick) {
+            if (tick.bLabel) widest = std::max(widest, WidthOf(LabelOf(n, tick)));
+        });
+        return widest;
+    }
+
+    int XOf(int n) const { return ToInt(m_graph.m_rcPlot.left + (n + 1 - m_graph.m_XScale.dMin) * PointWidth()); }
+
+    void DrawLabel(int n, const std::wstring& text)
+    {
+        const int width = WidthOf(text), length = Scale(width, m_graph.m_Picture.fPixelAspect);
+        const int x = XOf(n), y = m_graph.m_rcPlot.bottom + m_graph.m_Rooms.Bottom.nGap / 2;
+        SetTextAlign(m_hDC, m_nEscapement ? TA_LEFT | TA_TOP : TA_CENTER | TA_TOP);
+        const POINT pt = m_nEscapement == 0 ? POINT{x, y} : m_nEscapement == 2700 ? POINT{x + ToInt(1.25 * m_nWidth), y} : POINT{x - m_nWidth, y + length};
+        Write(pt.x, pt.y, text);
+
+        HotSpotLists& spots = m_graph.m_HotSpots;
+        if (!m_graph.m_XAxis.bLabelHotSpots || spots.nLabelValues >= 200) return;
+        spots.adLabelValues[std::size_t(spots.nLabelValues)] = m_graph.m_XData.GetAt(int(m_graph.m_pPointsShown->GetAt(n)));
+        const RECT rc = m_nEscapement == 0      ? RECT{x - width / 2, y, x + width / 2, y + m_nHeight}
+                        : m_nEscapement == 2700 ? RECT{pt.x - 2 * m_nText, pt.y, pt.x, pt.y + length}
+                                                : RECT{pt.x, pt.y - length, pt.x + 2 * m_nText, pt.y};
+        spots.aLabels.Add({rc, CQHS_XAXISLABEL, 0, spots.nLabelValues++});
+    }
+
+    void Write(int x, int y, const std::wstring& text) const { m_graph.DrawChartText(m_hDC, x, y, text, m_graph.Look().LabelFont.bBold); }
+
+    // ---- lines
+
+    void DrawLine(AxisPens& pens, int n, const DateTick& tick)
+    {
+        const RECT& plot = m_graph.m_rcPlot;
+        const int text = m_graph.m_TextSizes.nTextHeight, x = XOf(n);
+        const bool marked = HasSecondRow() && tick.nMark >= 0;
+        const bool grid = tick.bLine && (marked || m_graph.m_nGridLineControl.inForce == 0 || m_graph.m_nGridLineControl.inForce == 2);
+        int top = plot.bottom, bottom = plot.bottom;
+        if (m_nPass != 2 && grid)
+            top = m_graph.m_aYScale[AxisPos{0}].rcBand.top + (marked && !m_nEscapement ? m_nHeight : 0);
+        else if (m_nPass != 2 && m_graph.m_XAxis.nTickMarks != 1)
+            top -= text / 2;
+        if (m_nPass != 1 && HasLabels()) bottom += text / 2;
+        if (top == bottom) return;
+        pens.Select(grid && m_nPass != 2 ? AxisPens::Grid : AxisPens::Tick);
+        m_graph.DrawGridLineWithGaps(m_hDC, x, top, bottom);
+    }
+
+    void AddAxisHotSpot()
+    {
+        const RECT& plot = m_graph.m_rcPlot;
+        const int half = m_graph.m_TextSizes.nTextHeight / 2;
+        if (m_graph.m_bYAxisHotSpots) m_graph.m_HotSpots.aAxes.Add({{plot.left, plot.bottom - half, plot.right, plot.bottom + half}, CQHS_XAXIS, 0, 0});
+    }
+
+    // ---- coarser dates, in the plot or beside the axis
+
+    std::wstring Part(int nStyle, const DateTimeFields& date) const { return m_graph.FormatDateLabel(nStyle, date, false); }
+
+    static void Extend(std::wstring& text, const std::wstring& part)
+    {
+        if (!part.empty() && text.find(part) == text.npos) text += (text.empty() ? L"" : L" ") + part;
+    }
+
+    // The first label names all that the points have in common.
+    void DrawSecondRow()
+    {
+        const NCUIntArray& points = *m_graph.m_pPointsShown;
+        const DateTimeFields from = DateOf(int(points.GetAt(0))), to = DateOf(int(points.GetAt(points.GetSize() - 1)));
+        const bool oneYear = from.nYear == to.nYear, oneMonth = oneYear && from.nMonth == to.nMonth, oneDay = oneMonth && from.nDay == to.nDay;
+        const auto complete = [&](std::wstring text, const DateTimeFields& date, bool newMonth) {
+            if ((oneMonth || newMonth) && m_settings.nMonthNames != 2) Extend(text, Part(kMonth, date));
+            if ((oneDay && m_settings.nDayNames != 3) || (oneYear && m_settings.nYears != 2)) Extend(text, Part(kYear, date));
+            return text;
+        };
+        bool first = true;
+        ForEachTick([&](int n, const DateTick& tick) {
+            if (tick.nMark < 0 || !HasLabels()) return;
+            const DateTimeFields date = DateOf(int(points.GetAt(n)));
+            std::wstring text = Part(tick.nMark, date);
+            if (std::exchange(first, false) || (tick.bNewMonth && tick.nMark == kDay)) text = complete(text, date, tick.bNewMonth);
+            DrawInPlot(XOf(n), text);
+        });
+        if (first && HasLabels()) DrawInPlot(m_graph.m_rcPlot.left, complete(m_nLevel > kDay ? Part(kDay, from) : std::wstring(), from, true));
+    }
+
+    void DrawInPlot(int x, const std::wstring& text)
+    {
+        const CSelected<HFONT> font(m_hDC, m_graph.CreateChartFont(m_nHeight, m_nWidth, m_graph.Look().LabelFont));
+        const RECT& plot = m_graph.m_rcPlot;
+        const int half = WidthOf(text) / 2, margin = m_nText / 4;
+        const int y = m_graph.m_aYScale[AxisPos{0}].rcBand.top + m_graph.m_TextSizes.nTextHeight / 4;
+        SetTextAlign(m_hDC, TA_CENTER | TA_TOP);
+        Write(std::clamp(x, std::min(int(plot.left) + margin + half, int(plot.right)), std::max(int(plot.right) - margin - half, int(plot.left) + margin + half)), y, text);
+    }
+
+    // Left of the axis: the day and the year of the first label, as far as the labels don't tell them.
+    void DrawContext()
+    {
+        if (m_nLevel <= kYear) return;
+        std::optional<DateTimeFields> first;
+        ForEachTick([&](int n, const DateTick& tick) {
+            if (!first && tick.bLabel) first = DateOf(int(m_graph.m_pPointsShown->GetAt(n)));
+        });
+        if (!first) return;
+        std::vector<std::wstring> lines;
+        if (m_nLevel >= kSixHours) lines.push_back(m_graph.FormatDateLabel(kDay, *first, true));
+        lines.push_back(Part(kYear, *first));
+
+        const CSelected<HFONT> font(m_hDC, m_graph.CreateChartFont(m_nHeight, m_nWidth, m_graph.Look().LabelFont));
+        SetTextAlign(m_hDC, TA_RIGHT | TA_TOP);
+        const int room = int(lines.size()) * m_nHeight;
+        int y = m_graph.m_rcPlot.bottom + m_graph.m_Rooms.Bottom.nGap / 2 + m_nHeight;
+        y = std::min(y, m_graph.m_Picture.nLogicalHeight - room);
+        for (const std::wstring& line : lines) {
+            Write(m_graph.m_rcPlot.left - 2 * m_nText, y, line);
+            y += m_nHeight;
+        }
+    }
+
+    Graph& m_graph;
+    const DateAxisSettings& m_settings;
+    const int  m_nPass;
+    const bool m_bMeasure;
+    const HDC  m_hDC;
+    const int  m_nEscapement;
+    const int  m_nText;             // base text width
+    const int  m_nHeight, m_nWidth; // font of the labels
+    const DateTimeFields m_start;   // of a trading day
+    const RegionalSettings m_regional;
+    int m_nLevel = 0;
+};
+
+} // namespace
+
+int Graph::DrawDateAxis(int nPass, bool bMeasure)
+{
+    return DateAxis(*this, nPass, bMeasure).Draw();
+}
