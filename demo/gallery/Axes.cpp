@@ -1,0 +1,120 @@
+#include "demo/Data.h"
+#include "demo/Gallery.h"
+
+namespace {
+
+constexpr SIZE Size{640, 420};
+
+void Logarithmic(int hChart)
+{
+    std::vector<float> values;
+    for (const double dDays : {1.2, 1.7})
+        for (int i = 0; i < 12; ++i) values.push_back(float(3 * std::pow(10, i * 0.42 * dDays / 1.4)));
+    SetTitles(hChart, L"Spread of a Message", L"Readers, hour by hour");
+    SetData(hChart, {L"Plain", L"With a picture"}, values);
+    Set(hChart, CQP_nYAXISLOGMODE, 2);
+    Set(hChart, CQP_szYAXISLABEL, L"Readers");
+}
+
+void PowersOfTen(int hChart)
+{
+    Logarithmic(hChart);
+    Set(hChart, CQP_bLOGEXPONENTLABELS, 1);
+}
+
+void Fractions(int hChart)
+{
+    SetTitles(hChart, L"Plywood Sheets", L"Thickness after sanding");
+    SetData(hChart, {L"Inches"}, {0.375f, 0.5f, 0.3125f, 0.4375f, 0.25f, 0.5f, 0.625f, 0.5625f});
+    Set(hChart, CQP_nYAXISFRACTIONS, 1);
+    Set(hChart, CQP_nPLOTTINGMETHOD, 1);
+}
+
+void Masked(int hChart)
+{
+    SetTitles(hChart, L"Harbour Dues", L"Labels with currency and thousands separators");
+    SetData(hChart, {L"Dues"}, {12400, 15100, 9800, 17250, 21900, 20400});
+    Set(hChart, CQP_szYAXISLABELMASK, L"$|,|");
+    Set(hChart, CQP_nPLOTTINGMETHOD, 3);
+}
+
+void UnitLetters(int hChart)
+{
+    SetTitles(hChart, L"Power Drawn by a Town", L"Watts, with a unit letter");
+    SetData(hChart, {L"Households", L"Industry"}, {21e6f, 18e6f, 17e6f, 26e6f, 31e6f, 38e6f, 34e6f, 25e6f,
+                                                   30e6f, 29e6f, 34e6f, 52e6f, 55e6f, 50e6f, 41e6f, 33e6f});
+    Set(hChart, CQP_bAUTOEXPONENTS, 1);
+    Set(hChart, CQP_szYAXISLABEL, L"Watts");
+}
+
+// Pressure, temperature, wind and rain, each on an axis of its own above the others
+void Weather(int hChart)
+{
+    CScatter scatter;
+    std::vector<float> values;
+    const struct { double dMean, dSwing, dNoise; } kinds[] = {{1013, 9, 2}, {14, 6, 1}, {22, 8, 6}, {4, 3, 1}};
+    for (std::size_t k = 0; k < std::size(kinds); ++k)
+        for (int i = 0; i < 48; ++i)
+            values.push_back(float(kinds[k].dMean + kinds[k].dSwing * std::sin(i / 7.6 + double(k)) + kinds[k].dNoise * scatter.Next()));
+    SetTitles(hChart, L"Weather Station", L"Two days, hour by hour");
+    SetData(hChart, {L"Pressure", L"Temperature", L"Wind", L"Rain"}, values);
+    SetList<int>(hChart, CQP_naSUBSETSPERAXIS, {1, 1, 1, 1});
+    const wchar_t* const titles[] = {L"hPa", L"Celsius", L"km/h", L"mm"};
+    for (int nAxis = 0; nAxis < 4; ++nAxis) {
+        Set(hChart, CQP_nWORKINGAXIS, nAxis);
+        Set(hChart, CQP_szYAXISLABEL, titles[nAxis]);
+        Set(hChart, CQP_nPLOTTINGMETHOD, nAxis == 3 ? 1 : 0);
+    }
+    Set(hChart, CQP_nWORKINGAXIS, 0);
+}
+
+void WeatherWithShares(int hChart)
+{
+    Weather(hChart);
+    SetList<float>(hChart, CQP_faMULTIAXESPROPORTIONS, {0.4f, 0.25f, 0.2f, 0.15f});
+    Set(hChart, CQP_nMULTIAXESSTYLE, 1);
+}
+
+void RightAxis(int hChart)
+{
+    SetTitles(hChart, L"Visitors and Takings", L"Two scales");
+    SetData(hChart, {L"Visitors", L"Takings"}, {310, 420, 380, 560, 720, 690, 2100, 2900, 2500, 4200, 5600, 5100});
+    Set(hChart, CQP_nRYSUBSETCOUNT, 1);
+    Set(hChart, CQP_szYAXISLABEL, L"Visitors");
+    Set(hChart, CQP_szRYAXISTITLE, L"Euros");
+    Set(hChart, CQP_dwRYAXISCOLOR, int(Color(0, 0, 160)));
+}
+
+void SwappedAndInverted(int hChart)
+{
+    RightAxis(hChart);
+    Set(hChart, CQP_bSWAPYAXISSIDES, 1);
+    Set(hChart, CQP_bYAXISINVERT, 1);
+}
+
+void LongTexts(int hChart)
+{
+    SetRainfall(hChart);
+    SetTitles(hChart, L"Everything that fell on the roofs, streets, gardens and umbrellas of three European towns",
+              L"measured every morning at seven, added up by month, and averaged over the thirty years from 1991 to 2020");
+    Set(hChart, CQP_szYAXISLABEL, L"Millimetres of rain, melted snow and melted hail together");
+    SetTexts(hChart, CQP_szaPOINTLABELS, {L"January", L"February", L"March", L"April", L"May", L"June", L"July", L"August",
+                                          L"September", L"October", L"November", L"December"});
+    SetTexts(hChart, CQP_szaSUBSETLABELS, {L"Bergen, at the foot of Mount Floyen", L"Porto, Serra do Pilar", L"Vienna, Hohe Warte"});
+}
+
+const Theme theme{
+    {L"axis-logarithmic", CQO_GRAPH, Size, Logarithmic},
+    {L"axis-powers-of-ten", CQO_GRAPH, Size, PowersOfTen},
+    {L"axis-fractions", CQO_GRAPH, Size, Fractions},
+    {L"axis-masked-labels", CQO_GRAPH, Size, Masked},
+    {L"axis-unit-letters", CQO_GRAPH, Size, UnitLetters},
+    {L"axis-stacked", CQO_GRAPH, {640, 560}, Weather},
+    {L"axis-stacked-with-shares", CQO_GRAPH, {640, 560}, WeatherWithShares},
+    {L"axis-right", CQO_GRAPH, Size, RightAxis},
+    {L"axis-swapped-and-inverted", CQO_GRAPH, Size, SwappedAndInverted},
+    {L"axis-long-texts", CQO_GRAPH, Size, LongTexts},
+    {L"axis-small-chart", CQO_GRAPH, {300, 200}, SetRainfall},
+};
+
+} // namespace
