@@ -61,7 +61,7 @@ public:
     // ---- axes: layout, axis drawing, axis titles, legend
     LayoutResult LayoutChart(); // rooms, bands, scales and steps of all axes, see axes/LayoutPass.h
     void BuildContourLabels(int nPlotWidth); // contour bands as legend labels, and the size of the legend; 0: width not known yet
-    bool RequestLabel(int nAxisKind, int nAxisIndex, double dValue, std::wstring& strLabel); // the host may write another one
+    void AddAxisLabelHotSpot(const RECT& rc, int nType, int nAxis, double dValue);
     void BuildAxisGapList();
     void DrawGridLineWithGaps(HDC hDC, int x, int nTop, int nBottom);
     void DrawLimitBands();

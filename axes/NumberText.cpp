@@ -33,6 +33,16 @@ bool WriteFraction(std::wstring& strNumber, double dStep)
     return true;
 }
 
+// Places along a road.
+void WriteStation(std::wstring& strNumber)
+{
+    const std::size_t first = strNumber.starts_with(L'-'), end = std::min(strNumber.find(L'.'), strNumber.size());
+    if (end - first < 3)
+        strNumber.insert(first, L"0+");
+    else
+        strNumber.insert(end - 2, L"+");
+}
+
 wchar_t FirstOf(std::wstring_view text)
 {
     return text.empty() ? 0 : text.front();
@@ -82,6 +92,7 @@ std::wstring FormatNumber(double dValue, const NumberStyle& style)
 {
     std::wstring text = FixedText(dValue, style.nDecimals);
     if (const int missing = style.nZeroPadTo - int(text.size()); missing > 0) text.insert(text.starts_with(L'-'), std::size_t(missing), L'0');
+    if (style.bStations) WriteStation(text);
     if (!(style.dFractionStep > 0 && WriteFraction(text, style.dFractionStep))) WriteSeparators(text, style);
     text.insert(0, style.prefix);
     if (dValue != 0) text += ExponentText(style.nExponent, style.letters, style.bPlainExponent);

@@ -11,6 +11,7 @@ struct ParsedMask;
 struct NumberStyle {
     int               nDecimals = 0;
     int               nZeroPadTo = 0;       // zeros in front fill a shorter number up to so many characters
+    bool              bStations = false;    // hundreds and the rest are written apart: 1+23.4
     double            dFractionStep = 0.0;  // a step below one unit whose multiples are written as 2 3/4; 0 none
     wchar_t           cThousands = 0;       // 0 none
     wchar_t           cDecimal = L'.';

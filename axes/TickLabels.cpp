@@ -51,7 +51,10 @@ std::wstring BaseGrph::TickText(const AxisRef& axis, const LabelUnits& units, do
     const double value = Inverted(axis, dTick);
     NumberStyle style = AxisNumberStyle(*this, axis.settings, axis.mask, axis.scale.nDecimals, units.nExponent);
     if (axis.IsY() && axis.settings.nFractions == 1 && units.dMajorStep < 100) style.dFractionStep = units.dMajorStep / 100;
-    if (axis.kind == AxisKind::X && m_bXZeroPadded) style.nZeroPadTo = 3;
+    if (axis.kind == AxisKind::X && m_bXZeroPadded) {
+        style.nZeroPadTo = 3;
+        style.bStations = m_nPointLabelOrientation.host != 0; // upright labels
+    }
     std::wstring text = FormatNumber(value, style);
     if (axis.settings.bLabelRequest) RequestLabel(int(axis.kind), axis.nAxis, value * std::pow(10.0, units.nExponent), text);
     return text;

@@ -101,7 +101,7 @@ void YAxisDrawer::DrawAxisLine()
         MoveToEx(m_hDC, m_nLine, m_band.top, nullptr);
         LineTo(m_hDC, m_nLine, m_band.bottom);
     }
-    if (!c.m_bYAxisHotSpots || (m_bAside && !line)) return;
+    if (!c.m_bYAxisHotSpots || m_nPass == 2 || (m_bAside && !line)) return;
     const int width = c.m_TextSizes.nTextWidth;
     c.m_HotSpots.aAxes.Add({{m_nLine - width, m_band.top, m_nLine + width, m_band.bottom}, CQHS_YAXIS, m_axis.nAxis, m_axis.IsRight()});
 }

@@ -6,8 +6,6 @@
 
 namespace {
 
-constexpr int kMaxLabelValues = 200; // what hosts can read
-
 // Labels are drawn from the lower end upward; one that would meet the last is left out.
 class LabelThinner {
 public:
@@ -140,8 +138,7 @@ void YAxisDrawer::DrawLabel(const Label& label, int x, int y, HFONT hRaised)
 
 void YAxisDrawer::AddLabelHotSpot(const Tick& tick, int x, int y, int nLength)
 {
-    HotSpotLists& spots = c.m_HotSpots;
-    if (!c.m_aYAxis[0].bLabelHotSpots || spots.nLabelValues >= kMaxLabelValues) return;
+    if (!c.m_aYAxis[0].bLabelHotSpots) return;
     RECT rc{x, y, x + nLength, y + m_nLabelHeight};
     if (m_bVertical) {
         const int across = ToInt(m_nLabelHeight / c.m_Picture.fPixelAspect);
@@ -150,9 +147,16 @@ void YAxisDrawer::AddLabelHotSpot(const Tick& tick, int x, int y, int nLength)
         OffsetRect(&rc, -nLength, 0);
     }
     const double sign = m_axis.settings.bInvert && tick.dValue != 0 ? -1 : 1;
-    spots.adLabelValues[std::size_t(spots.nLabelValues)] =
-        m_axis.scale.bLog ? std::pow(10.0, tick.log.dLog) : sign * tick.dValue * std::pow(10.0, m_units.nExponent);
-    spots.aLabels.Add({rc, CQHS_YAXISLABEL + m_bAtRight, m_axis.nAxis, spots.nLabelValues++});
+    const double value = m_axis.scale.bLog ? std::pow(10.0, tick.log.dLog) : sign * tick.dValue * std::pow(10.0, m_units.nExponent);
+    c.AddAxisLabelHotSpot(rc, CQHS_YAXISLABEL + m_bAtRight, m_axis.nAxis, value);
+}
+
+void BaseGrph::AddAxisLabelHotSpot(const RECT& rc, int nType, int nAxis, double dValue)
+{
+    constexpr int kMost = 200; // what hosts can read
+    if (m_HotSpots.nLabelValues >= kMost) return;
+    m_HotSpots.adLabelValues[std::size_t(m_HotSpots.nLabelValues)] = dValue;
+    m_HotSpots.aLabels.Add({rc, nType, nAxis, m_HotSpots.nLabelValues++});
 }
 
 // Where each label begins stands for the whole of it.

@@ -200,6 +200,7 @@ public:
 
     // ---- interact: hot spots, notifications, window size
     void Notify(int nCode) const; // CQN_...; to the parent, or to the host window where that is due
+    bool RequestLabel(int nAxisKind, int nAxisIndex, double dValue, std::wstring& strLabel); // the host may write another one
     void RequestRepaint(const RECT* prcLogical = nullptr) const; // null: the whole chart
     bool ToLogical(POINT& pt) const; // from client pixels; false while the window has no size
     void OnSize(UINT nType, int nWidth, int nHeight);

@@ -3,24 +3,6 @@
 
 #include <algorithm>
 
-// The desk shows between stacked axes that stand apart. Axes of one group share a band.
-void BaseGrph::FillStackedAxisGaps(bool bOverData)
-{
-    const HDC hDC = bOverData ? FrameDC() : PlotDC();
-    if (!hDC || m_Colors.crDeskBack == 1 || m_nMultiAxesStyle != 1 || !PositionsInUse()) return;
-
-    const CSelected pen(hDC, CreateChartPen(-1, 1, m_Colors.crDeskBack));
-    const CSelected brush(hDC, CreateChartSolidBrush(m_Colors.crDeskBack));
-    int top = m_rcPlot.top;
-    for (int n = 0; n < PositionsInUse(); ++n) {
-        const RECT& band = m_aYScale[AxisPos{n}].rcBandOuter;
-        if (n && band.top == m_aYScale[AxisPos{n - 1}].rcBandOuter.top) continue;
-        const POINT strip[] = {{m_rcPlot.left, top}, {m_rcPlot.right, top}, {m_rcPlot.right, band.top}, {m_rcPlot.left, band.top}};
-        if (band.top > top) Polygon(hDC, strip, 4);
-        top = band.bottom;
-    }
-}
-
 namespace {
 
 // A dot on every eighth pixel both ways.

@@ -1,0 +1,56 @@
+#pragma once
+
+#include "axes/AxisPens.h"
+
+#include <vector>
+
+// A numeric X axis: vertical grid lines, ticks and labels. It runs along an edge of the plot, along the
+// separator between two Y axes, or as an extra axis beyond the edge. Heights are told by their distance
+// from the axis, outward, so that upper and lower axes follow the same rules. An object serves one call.
+class XAxisDrawer {
+public:
+    XAxisDrawer(BaseGrph& chart, const AxisRef& axis, int nSeparatorY, int nExtraY);
+    void Draw(int nPass);
+
+private:
+    struct Tick {
+        int    x;
+        bool   bLabelled;
+        double dValue; // label value before inversion
+    };
+
+    bool HasLabels() const { return !m_bSeparator && !c.m_bPointXAxis && (m_axis.settings.nStyle == 0 || m_axis.settings.nStyle == 2); }
+    int  Down(int nOutward) const { return m_bAtTop ? m_y - nOutward : m_y + nOutward; }
+    std::vector<Tick> FindTicks();
+
+    void DrawLine(int x, int y1, int y2, AxisPens::Pen pen);
+    void DrawGridLine(int x, AxisPens::Pen pen);
+    void DrawExtraLine();
+    void DrawLabelledTick(int x);
+    void DrawUnlabelledTick(int x);
+    void AddHotSpot();
+
+    void FitLabelFont();
+    void DrawLabels(const std::vector<Tick>& ticks);
+    void DrawUprightLabel(const Tick& tick, const std::wstring& text);
+    void AddLabelHotSpot(const Tick& tick, const RECT& rc);
+
+    BaseGrph&    c;
+    AxisRef      m_axis;
+    LabelUnits   m_units;
+    bool         m_bSeparator;
+    bool         m_bAtTop;       // labels stand above
+    int          m_y;
+    int          m_nTickMarks;   // 0 inside, 1 outside, 2 labelled ticks only
+    bool         m_bGridAllowed; // the chart has X grid lines
+    bool         m_bGrid;        // and this axis draws them
+    bool         m_bSecond;      // a top axis while there is a bottom one
+    int          m_nLabelHeight; // font of the labels
+    int          m_nLabelWidth;
+    int          m_nLabelY = 0;  // upper edge of labels that read across, near end of upright ones
+    int          m_nEscapement = 0;
+
+    int       m_nPass = 0;
+    HDC       m_hDC = nullptr;
+    AxisPens* m_pPens = nullptr;
+};
