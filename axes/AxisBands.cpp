@@ -301,3 +301,13 @@ void PlaceDataTable(BaseGrph& chart, const RECT& rcColumns)
         SetAcross(table, rc.left, rc.right, table.nTextWidth);
     }
 }
+
+// Half way between the columns of neighbouring points, or of those that are labelled.
+std::vector<int> BaseGrph::GetPointColumnEdges() const
+{
+    const double step = m_XScale.dMajorStep / 100, column = step * m_XScale.dScale;
+    const int columns = m_nXLabelCount ? m_nXLabelCount : m_pPointsShown->GetSize();
+    std::vector<int> edges;
+    for (int n = 1; n < columns; ++n) edges.push_back(ToInt(m_rcPlot.left + (n + 0.5 - m_XScale.dMin / step) * column));
+    return edges;
+}

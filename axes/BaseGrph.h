@@ -72,6 +72,8 @@ public:
     int  FitVerticalTitleFont(int& nHeight, int& nWidth, std::wstring_view text, int nLength);
     void FillStackedAxisGaps(bool bOverData);
 
+    std::vector<int> GetPointColumnEdges() const override;
+
     // ---- render: sizes of labels, table texts and symbols
     void ComputeLabelFontSize(int nHeightUsed);  // font of the data table, 0 when it cannot fit
     void ChoosePointLabelOrientation();          // font and placement of the point labels, 0 when they cannot fit
