@@ -1,0 +1,124 @@
+#include "render/LabelPlace.h"
+
+#include "core/Arithmetic.h"
+#include "core/RBaseEnt.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace {
+
+constexpr int kOutside = 5000;    // how far the surroundings of the plot reach beyond the output
+constexpr int kSurroundings = 4;  // they come first in the list
+
+bool Overlap(const RECT& a, const RECT& b)
+{
+    return a.left < b.right && b.left < a.right && a.top < b.bottom && b.top < a.bottom && a.left < a.right && a.top < a.bottom &&
+           b.left < b.right && b.top < b.bottom;
+}
+
+bool IsFree(const RECT& rc, const CRectArray& occupied, int nFirst)
+{
+    const auto end = nFirst < occupied.GetSize() ? occupied.begin() + nFirst : occupied.end();
+    return std::none_of(occupied.begin(), end, [&](const RECT& other) { return Overlap(rc, other); });
+}
+
+// Beside the anchor: upper right, upper left, lower left, lower right.
+RECT Corner(const LabelSpot& spot, int nCorner)
+{
+    const bool left = nCorner == 1 || nCorner == 2, below = nCorner >= 2;
+    const int x = left ? spot.x - spot.dx - spot.nWidth : spot.x + spot.dx;
+    const int y = below ? spot.y + spot.dy : spot.y - spot.dy - spot.nHeight;
+    return {x, y, x + spot.nWidth, y + spot.nHeight};
+}
+
+// From the anchor in a direction, clockwise from the right. A centred label keeps its middle on the ray.
+RECT AlongRay(const LabelSpot& spot, unsigned nDegrees, bool bCentred)
+{
+    const double angle = nDegrees * double(0.0174532f);
+    const int dx = nDegrees == 0 ? spot.dx : nDegrees == 180 ? -spot.dx : nDegrees == 90 || nDegrees == 270 ? 0 : ToInt(std::cos(angle) * spot.dx);
+    const int dy = nDegrees == 90 ? spot.dy : nDegrees == 270 ? -spot.dy : nDegrees == 0 || nDegrees == 180 ? 0 : ToInt(std::sin(angle) * spot.dy);
+    const auto start = [bCentred](int anchor, int offset, int size) {
+        if (bCentred || offset == 0) return anchor + offset - size / 2;
+        return offset > 0 ? anchor + offset : anchor + offset - size;
+    };
+    const int x = start(spot.x, dx, spot.nWidth), y = start(spot.y, dy, spot.nHeight);
+    return {x, y, x + spot.nWidth, y + spot.nHeight};
+}
+
+int Widen(int nDistance, int nText, int nLeast)
+{
+    if (!nDistance) nDistance = nText / 6 ? nText / 6 : nLeast;
+    const int wider = Scale(nDistance, 1.1f);
+    return wider == nDistance ? nDistance + 1 : wider;
+}
+
+} // namespace
+
+void RBaseEnt::ResetLabelRects()
+{
+    const int right = m_Picture.nOutputWidth + kOutside, bottom = m_Picture.nOutputHeight + kOutside;
+    m_aOccupiedRects.RemoveAll();
+    m_aOccupiedRects.Add({-kOutside, -kOutside, m_rcPlot.left, bottom});
+    m_aOccupiedRects.Add({m_rcPlot.right, -kOutside, right, bottom});
+    m_aOccupiedRects.Add({-kOutside, -kOutside, right, m_rcPlot.top});
+    m_aOccupiedRects.Add({-kOutside, m_rcPlot.bottom, right, bottom});
+}
+
+BOOL RBaseEnt::PlaceLabelRect(RECT& rc, const LabelSpot& spot, LabelPlace place)
+{
+    const int all = m_aOccupiedRects.GetSize();
+    const auto tryCorners = [&](int first, int last, int entries) {
+        for (int corner = first; corner <= last; ++corner)
+            if (rc = Corner(spot, corner); IsFree(rc, m_aOccupiedRects, entries)) return true;
+        return false;
+    };
+    bool placed = true;
+    switch (place) {
+    case LabelPlace::AsGiven: break;
+    case LabelPlace::GivenIfFree: placed = IsFree(rc, m_aOccupiedRects, all); break;
+    case LabelPlace::FreeOnly: placed = tryCorners(0, 3, all); break;
+    case LabelPlace::UpperLeft: placed = tryCorners(1, 1, all); break;
+    case LabelPlace::LowerLeft: placed = tryCorners(2, 2, all); break;
+    case LabelPlace::LowerRight: placed = tryCorners(3, 3, all); break;
+    case LabelPlace::Search:
+        if (!tryCorners(0, 3, all)) tryCorners(0, 3, kSurroundings); // covers other labels, but stays in the plot
+        break;
+    default: placed = tryCorners(0, 0, all); break;
+    }
+    if (placed) m_aOccupiedRects.Add(rc);
+    return placed;
+}
+
+// Tries the directions in turn, then all of them again further away.
+BOOL RBaseEnt::PlaceLabelRectByAngles(RECT& rc, const LabelSpot& spot, LabelPlace place, int nTop, int nBottom)
+{
+    rc = AlongRay(spot, m_aAngleList.GetAt(0), false);
+    if (place == LabelPlace::FirstAngleUnlisted) return TRUE;
+    if (place != LabelPlace::FirstAngle) {
+        const auto fits = [&] {
+            if (m_aOccupiedRects.IsEmpty()) return true;
+            return rc.top >= nTop && rc.bottom <= nBottom && IsFree(rc, m_aOccupiedRects, m_aOccupiedRects.GetSize());
+        };
+        const bool oneOnly = place == LabelPlace::GivenIfFree || place >= LabelPlace::UpperRight;
+        const bool centred = !spot.dx && !spot.dy;
+        m_nLabelPlacementTries = std::clamp(m_nLabelPlacementTries, 0, 100);
+        LabelSpot wider = spot;
+        bool placed = fits();
+        for (int cycle = 0; !placed; ++cycle) {
+            if (cycle) {
+                if (cycle >= m_nLabelPlacementTries) break; // covers others
+                wider.dx = Widen(wider.dx, m_TextSizes.nTextWidth, 1);
+                wider.dy = Widen(wider.dy, m_TextSizes.nTextHeight, 4);
+            }
+            for (int n = cycle ? 0 : 1; n < m_aAngleList.GetSize() && !placed; ++n) {
+                if (oneOnly || (place == LabelPlace::FreeOnly && n == 4)) return FALSE;
+                rc = AlongRay(wider, m_aAngleList.GetAt(n), centred);
+                placed = fits();
+            }
+            if (!placed && (oneOnly || place == LabelPlace::FreeOnly)) return FALSE;
+        }
+    }
+    m_aOccupiedRects.Add(rc);
+    return TRUE;
+}
