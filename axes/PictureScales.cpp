@@ -16,7 +16,7 @@ public:
     {
         for (int n = 0; n < chart.PositionsInUse(); ++n)
             for (const bool right : {false, true}) m_aY.push_back(chart.YAxisAt(AxisPos{n}, right));
-        for (int n = 0; n < 5; ++n)
+        for (int n = 0; m_bSGraph && n < 5; ++n)
             for (const bool top : {false, true}) m_aExtra.push_back(chart.ExtraXAxisAt(n, top));
     }
 
@@ -24,8 +24,7 @@ public:
     {
         for (const AxisRef* axis : {&m_X, &m_TX})
             if (axis->scale.bInUse) TakeRange(*axis);
-        if (m_bSGraph)
-            for (const AxisRef& axis : m_aExtra) TakeRange(axis);
+        for (const AxisRef& axis : m_aExtra) TakeRange(axis);
         if (m_chart.m_bPointXAxis) CountPoints();
         for (const AxisRef& axis : m_aY)
             if (axis.scale.bInUse) TakeShareOfAxis(axis);

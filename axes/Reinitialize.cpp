@@ -80,7 +80,7 @@ bool IsConstant(const BaseGrph& chart, int nSubset)
     const double first = chart.m_YData.GetAt(chart.DataCell(nSubset, 0));
     for (int point = 0; point < chart.m_nPoints; ++point) {
         const double value = chart.m_YData.GetAt(chart.DataCell(nSubset, point));
-        if (value != first && value != chart.m_YData.dNullValue) return false;
+        if (value != first && !chart.m_YData.IsMissing(value)) return false;
     }
     return true;
 }

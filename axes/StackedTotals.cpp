@@ -1,6 +1,7 @@
 #include "axes/StackedTotals.h"
 
 #include "axes/BaseGrph.h"
+#include "include/cqplot.h"
 #include "plot/MethodTable.h"
 
 #include <algorithm>
@@ -11,12 +12,6 @@ namespace {
 bool IsStackedAxisMethod(int nMethod)
 {
     return nMethod >= 4 && nMethod <= 7;
-}
-
-// Of a subset that has a method of its own.
-bool IsStackedSubsetMethod(int nMethod)
-{
-    return IsStackedAxisMethod(nMethod) || nMethod == 19 || nMethod == 30;
 }
 
 int AxisOfSubset(const BaseGrph& chart, int nSubset)
@@ -31,7 +26,7 @@ std::vector<int> SubsetsWithStackedMethod(BaseGrph& chart)
 {
     std::vector<int> subsets;
     for (int subset = 0; subset < chart.m_nSubsets; ++subset)
-        if (IsStackedSubsetMethod(SplitMethod(chart.m_aSubsetPlottingMethods.GetAt(subset)).nMethod)) subsets.push_back(subset);
+        if (FindMethod(SplitMethod(chart.m_aSubsetPlottingMethods.GetAt(subset)).nMethod, CQO_GRAPH).IsStacked()) subsets.push_back(subset);
     if (!subsets.empty()) chart.m_nCurrentAxis = AxisOfSubset(chart, subsets.front());
     return subsets;
 }

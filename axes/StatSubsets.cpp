@@ -174,5 +174,7 @@ void DropInvalidCodes(NCUIntArray& codes)
 void BuildStatSubsets(BaseGrph& chart)
 {
     DropInvalidCodes(chart.m_aAutoStatSubsets);
-    if (!chart.m_aAutoStatSubsets.IsEmpty() && chart.m_bPointXAxis) StatSubsets(chart).Build();
+    const DataColumn& y = chart.m_YData;
+    const bool hostsOwn = y.bUseDoubles ? y.aDoubles.IsAttached() : y.aFloats.IsAttached(); // the host's memory can't grow
+    if (!chart.m_aAutoStatSubsets.IsEmpty() && chart.m_bPointXAxis && !hostsOwn) StatSubsets(chart).Build();
 }
