@@ -13,6 +13,7 @@ void Logarithmic(int hChart)
     SetTitles(hChart, L"Spread of a Message", L"Readers, hour by hour");
     SetData(hChart, {L"Plain", L"With a picture"}, values);
     Set(hChart, CQP_nYAXISLOGMODE, 2);
+    Set(hChart, CQP_bLOGEXPONENTLABELS, 0);
     Set(hChart, CQP_szYAXISLABEL, L"Readers");
 }
 

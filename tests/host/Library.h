@@ -1,12 +1,17 @@
 #pragma once
 
-#include <gtest/gtest.h>
 #include <windows.h>
+
+#include <cstdio>
+#include <cstdlib>
 
 // The library as a host sees it that has neither our header nor our import library.
 class CLibrary {
 public:
-    CLibrary() : m_hModule(LoadLibraryW(L"CQPLOT.dll")) { EXPECT_TRUE(m_hModule); }
+    CLibrary() : m_hModule(LoadLibraryW(L"CQPLOT.dll"))
+    {
+        if (!m_hModule) Fail("CQPLOT.dll");
+    }
     ~CLibrary() { FreeLibrary(m_hModule); }
     CLibrary(const CLibrary&) = delete;
     CLibrary& operator=(const CLibrary&) = delete;
@@ -15,8 +20,8 @@ public:
     {
         const auto function = reinterpret_cast<int(__stdcall*)(Arguments...)>(
             reinterpret_cast<void*>(GetProcAddress(m_hModule, pszName)));
-        EXPECT_TRUE(function) << pszName;
-        return function ? function(arguments...) : 0;
+        if (!function) Fail(pszName);
+        return function(arguments...);
     }
 
     int Create(int nType, HWND hParent = nullptr) const
@@ -26,7 +31,13 @@ public:
     }
 
 private:
+    [[noreturn]] static void Fail(const char* pszMissing)
+    {
+        std::printf("not found: %s\n", pszMissing);
+        std::exit(1);
+    }
+
     HMODULE m_hModule;
 };
 
-constexpr int ChartTypeCodes[] = {302, 312};
+constexpr int ChartTypeCodes[] = {300, 302, 304, 308, 312};

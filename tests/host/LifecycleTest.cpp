@@ -1,5 +1,7 @@
 #include "tests/host/Library.h"
 
+#include <gtest/gtest.h>
+
 #include <malloc.h>
 
 #include <set>
