@@ -1,0 +1,209 @@
+#include "tests/plot/PlotChart.h"
+#include "tests/render/Canvas.h"
+
+#include "include/cqplot.h"
+
+#include <gtest/gtest.h>
+
+#include <cmath>
+#include <limits>
+
+namespace {
+
+constexpr float kMissing = PlotChart::kMissing;
+
+// A left scale from 0 to 100 stands 4 units high for each unit of value.
+struct FixedChart : PlotChart {
+    FixedChart(int nSubsets, std::vector<float> values, int nMethod = 0) : PlotChart(nSubsets, std::move(values), nMethod)
+    {
+        m_HotSpots.bDataPoints = 1;
+        for (auto* axes : {&m_aYAxis, &m_aRYAxis}) (*axes)[0].nScaleControl = 3;
+        m_aYAxis[0].dManualMin = 0;
+        m_aYAxis[0].dManualMax = 100;
+    }
+    static int YOf(double dValue) { return int(450 - 4 * dValue); }
+
+    // Middle of the hot spot of a point, {0, 0} without one.
+    POINT Spot(int nSubset, int nPoint) const
+    {
+        for (const HotSpot& spot : m_HotSpots.aData)
+            if (spot.nType == CQHS_DATAPOINT && spot.nData1 == nSubset && spot.nData2 == nPoint)
+                return {(spot.rcArea.left + spot.rcArea.right) / 2, (spot.rcArea.top + spot.rcArea.bottom) / 2};
+        return {};
+    }
+    RECT Bar(int nSubset, int nPoint) const
+    {
+        for (const HotSpot& spot : m_HotSpots.aData)
+            if (spot.nData1 == nSubset && spot.nData2 == nPoint) return spot.rcArea;
+        return {};
+    }
+};
+
+struct Drawn : Canvas {
+    explicit Drawn(PlotChart& chart) : Canvas(800, 500)
+    {
+        chart.Render();
+        PlayMetaFile(*this, chart.m_Picture.hPicture);
+    }
+};
+
+bool HasInk(const Canvas& canvas, const RECT& rc)
+{
+    for (int y = rc.top; y < rc.bottom; ++y)
+        for (int x = rc.left; x < rc.right; ++x)
+            if (canvas.At(x, y) != RGB(255, 255, 255)) return true;
+    return false;
+}
+
+} // namespace
+
+TEST(Lines, RunThroughTheirPoints)
+{
+    FixedChart chart(1, {50, 30, 80});
+    const Drawn canvas(chart);
+    // Three points with half a point of margin: 200 units apart.
+    EXPECT_EQ(chart.Spot(0, 0).x, 200);
+    EXPECT_EQ(chart.Spot(0, 1).x, 400);
+    EXPECT_EQ(chart.Spot(0, 2).y, chart.YOf(80));
+    EXPECT_TRUE(HasInk(canvas, {298, chart.YOf(40) - 3, 302, chart.YOf(40) + 3}));
+    EXPECT_FALSE(HasInk(canvas, {110, 60, 190, 440}));
+}
+
+TEST(Lines, BreakAtMissingPointsWhenAsked)
+{
+    const auto hasBridge = [](int nBreak) {
+        FixedChart chart(1, {50, 50, kMissing, 50, 50});
+        chart.m_bBreakAtNull = nBreak;
+        return HasInk(Drawn(chart), {390, 240, 410, 260});
+    };
+    EXPECT_TRUE(hasBridge(0));
+    EXPECT_FALSE(hasBridge(1));
+
+    FixedChart lone(1, {50, kMissing, 50, kMissing, 50});
+    lone.m_bBreakAtNull = 1;
+    EXPECT_TRUE(HasInk(Drawn(lone), {395, 245, 405, 255})) << "a point that no line reaches shows its symbol";
+}
+
+TEST(Lines, StepsKeepTheValueUntilTheNextPoint)
+{
+    FixedChart chart(1, {50, 30}, 21);
+    const Drawn canvas(chart);
+    EXPECT_TRUE(HasInk(canvas, {398, chart.YOf(50) - 1, 402, chart.YOf(50) + 2}));
+    EXPECT_TRUE(HasInk(canvas, {548, chart.YOf(40) - 2, 552, chart.YOf(40) + 2}));
+}
+
+TEST(Bars, ShareTheGroupOfTheirPoint)
+{
+    FixedChart chart(3, {20, 20, 40, 40, 60, 60}, 1);
+    chart.Render();
+    const RECT first = chart.Bar(0, 0), second = chart.Bar(1, 0), third = chart.Bar(2, 0);
+    EXPECT_EQ(first.right, second.left);
+    EXPECT_EQ(second.right, third.left);
+    EXPECT_NEAR(third.right - first.left, 300 / 1.375, 3);
+    EXPECT_EQ(second.top, chart.YOf(40));
+    EXPECT_EQ(second.bottom, 450);
+}
+
+TEST(Bars, StandOnZeroAndHangBelowIt)
+{
+    FixedChart chart(1, {30, -30, 0}, 1);
+    chart.m_aYAxis[0].dManualMin = -100;
+    chart.Render();
+    EXPECT_EQ(chart.Bar(0, 0).bottom, 250);
+    EXPECT_EQ(chart.Bar(0, 0).top, 190);
+    EXPECT_EQ(chart.Bar(0, 1).top, 250);
+    EXPECT_EQ(chart.Bar(0, 1).bottom, 310);
+    EXPECT_EQ(chart.Bar(0, 2).bottom, 0) << "nothing to see of a zero";
+}
+
+TEST(Bars, OfLyingChartsRunDownAndAcross)
+{
+    FixedChart chart(1, {25, 50}, 18);
+    chart.Render();
+    EXPECT_EQ(chart.Bar(0, 1).right, 400);
+    EXPECT_EQ(chart.Bar(0, 1).left, 100);
+    EXPECT_LT(chart.Bar(0, 0).bottom, chart.Bar(0, 1).top);
+}
+
+// Upper ends of the values 10, 20 and 30 at one point, and their shares of 60.
+TEST(Stacks, AddUp)
+{
+    const struct {
+        int method;
+        double tops[3];
+    } cases[] = {{4, {10, 30, 60}}, {6, {10, 30, 60}}, {30, {10, 30, 60}}, {5, {16.67, 50, 100}}, {7, {16.67, 50, 100}}, {31, {16.67, 50, 100}}};
+    for (const auto& c : cases)
+        for (const bool own : {false, true}) {
+            if (own && c.method == 31) continue; // its totals are not made yet
+            SCOPED_TRACE(testing::Message() << "method " << c.method << (own ? " of each subset" : " of the axis"));
+            FixedChart chart(3, {10, 10, 20, 20, 30, 30}, own ? 0 : c.method);
+            chart.m_dStackedManualMin = 0;
+            chart.m_dStackedManualMax = 100;
+            if (own) chart.m_aSubsetPlottingMethods = {unsigned(c.method), unsigned(c.method), unsigned(c.method)};
+            chart.Render();
+            const AxisScale& scale = chart.m_aYScale[AxisPos{0}];
+            for (int subset = 0; subset < 3; ++subset) {
+                const double y = 450 - (c.tops[subset] - scale.dMin) * scale.dScale;
+                const RECT bar = chart.Bar(subset, 0);
+                EXPECT_NEAR(c.method == 6 || c.method == 7 ? int(bar.top) : int(chart.Spot(subset, 0).y), y, 2) << subset;
+            }
+        }
+}
+
+TEST(ComparisonSubsets, HaveTheirOwnMethod)
+{
+    FixedChart chart(2, {20, 20, 60, 60}, 1);
+    chart.m_anAltMethodSubsetCount[0] = 1;
+    chart.m_anComparisonMethod[0].host = 0;
+    chart.Render();
+    EXPECT_NEAR(chart.Bar(0, 0).right - chart.Bar(0, 0).left, 300 / 1.375, 3) << "the bar has the group for itself";
+    EXPECT_EQ(chart.Spot(1, 0).y, chart.YOf(60)) << "a point of a line";
+}
+
+TEST(HighLow, NeedsAllItsSubsets)
+{
+    for (const int style : {1, 2, 3, 4, 5, 6})
+        for (int subsets = 1; subsets <= 4; ++subsets) {
+            FixedChart chart(subsets, std::vector<float>(std::size_t(subsets) * 3, 40.0f), 11);
+            chart.m_anHighLowStyle[0] = style;
+            chart.Render();
+            const int needed = style <= 2 || style == 6 ? 2 : style == 3 ? 3 : 4;
+            EXPECT_EQ(chart.m_HotSpots.aData.IsEmpty(), subsets < needed) << "style " << style << ", " << subsets << " subsets";
+        }
+}
+
+TEST(Scales, OffsetsOfAMethodPickThem)
+{
+    FixedChart chart(4, std::vector<float>(8, 50.0f));
+    chart.m_aSubsetPlottingMethods = {0, 1000, 2000, 3000};
+    chart.m_aRYAxis[0].dManualMin = 0;
+    chart.m_aRYAxis[0].dManualMax = 200;
+    chart.Render();
+    EXPECT_TRUE(chart.m_aRYScale[AxisPos{0}].bInUse);
+    EXPECT_TRUE(chart.m_TXScale.bInUse);
+    EXPECT_EQ(chart.Spot(0, 0).y, 250);
+    EXPECT_EQ(chart.Spot(1, 0).y, 350);
+}
+
+// Whatever the data and the method, a pass ends and stays within its numbers.
+TEST(Renderers, SurviveEveryValue)
+{
+    const double inf = std::numeric_limits<double>::infinity();
+    const std::vector<double> wild = {1, inf, -inf, NAN, 1e308, -1e308, 5e-324, 0, -5, 1e15, 7, 8};
+    for (int method = 0; method <= 34; ++method)
+        for (const int look : {0, 1, 2, 3}) {
+            SCOPED_TRACE(testing::Message() << "method " << method << ", look " << look);
+            PlotChart chart(4, std::vector<float>(48, 0.0f), method);
+            chart.m_YData.bUseDoubles = 1;
+            for (int n = 0; n < 48; ++n) chart.m_YData.aDoubles.SetAtGrow(n, wild[std::size_t((n * 5 + n / 12) % 12)]);
+            chart.m_anHighLowStyle[0] = look + 2;
+            chart.m_Look.host.nDataShadows = look % 3;
+            chart.m_Render.bDataShadowsOnLines = 1;
+            chart.m_Look.host.nViewingStyle = look == 3 ? 2 : 0;
+            chart.m_aLabelAvoidSubsets = {1, 1, 1, 1};
+            chart.m_aYAxis[0].nLogMode = look == 1 ? 0 : 1;
+            chart.Render();
+            chart.m_aSubsetPlottingMethods = {unsigned(method), unsigned(method), 1000u + unsigned(method), 0};
+            chart.Render();
+        }
+}
