@@ -65,6 +65,7 @@ public:
     void BuildAxisGapList();
     void DrawGridLineWithGaps(HDC hDC, int x, int nTop, int nBottom);
     void DrawLimitBands();
+    void DrawContourColorBar(); // instead of the legend
     void CheckYLabelOverlap(AxisPos pos, bool bRight);
     void DrawYAxis(AxisPos pos, int nPass, bool bRight); // linear and logarithmic; pass 0 everything, 1 behind the data, 2 over them
     void DrawXAxis(int nPass, const AxisRef& axis, int nSeparatorY = 0, int nExtraY = 0); // along a separator, or an extra axis at a place

@@ -84,7 +84,7 @@ int BaseGrph::MeasureYAxisLabels(const AxisRef& axis)
 {
     if (!axis.scale.bInUse) return 0;
     const int height = Scale(m_TextSizes.nTextHeight, m_FontFactors.fAxisLabels), width = Scale(m_TextSizes.nTextWidth, m_FontFactors.fAxisLabels);
-    if (m_bNoLabelFit) return axis.scale.bLog && axis.settings.nStyle == 6 ? width : 2 * width;
+    if (m_bNoLabelFit) return axis.scale.bLog && axis.settings.nStyle == 6 ? width : 3 * width; // upright
     if (axis.settings.nStyle > 3) return 0;
 
     int widest = 0;
