@@ -10,6 +10,8 @@ inline void SetTitles(int hChart, const wchar_t* pszMain, const wchar_t* pszSub)
 {
     Set(hChart, CQP_szMAINTITLE, pszMain);
     Set(hChart, CQP_szSUBTITLE, pszSub);
+    Set(hChart, CQP_szXAXISLABEL, L""); // new charts have sample titles at their axes
+    Set(hChart, CQP_szYAXISLABEL, L"");
 }
 
 inline void SetData(int hChart, const std::vector<std::wstring>& subsets, const std::vector<float>& values)

@@ -1,5 +1,5 @@
 // A program that uses CQPLOT.dll as any host does. Without an option it writes a picture of each
-// gallery chart; names pick some of them.
+// gallery chart; beginnings of names pick some of them.
 #include "demo/Gallery.h"
 #include "demo/Window.h"
 #include "include/cqplot.h"
@@ -30,9 +30,8 @@ int main(int argc, char** argv)
 {
     if (argc > 1 && !std::strcmp(argv[1], "--window")) return ShowGallery();
     const auto wanted = [&](const GalleryChart& chart) {
-        const std::wstring name = chart.pszName;
-        return argc == 1 || std::any_of(argv + 1, argv + argc, [&](const char* pszArgument) {
-                   return std::equal(name.begin(), name.end(), pszArgument, pszArgument + std::strlen(pszArgument));
+        return argc == 1 || std::any_of(argv + 1, argv + argc, [&](const std::string& beginning) {
+                   return std::wstring(chart.pszName).starts_with(std::wstring(beginning.begin(), beginning.end()));
                });
     };
     bool complete = true;

@@ -86,11 +86,20 @@ void RightAxis(int hChart)
     Set(hChart, CQP_dwRYAXISCOLOR, int(Color(0, 0, 160)));
 }
 
-void SwappedAndInverted(int hChart)
+void Swapped(int hChart)
 {
     RightAxis(hChart);
     Set(hChart, CQP_bSWAPYAXISSIDES, 1);
+}
+
+// An inverted axis shows its values negated: what lies deep has a negative value and a positive label.
+void Inverted(int hChart)
+{
+    SetTitles(hChart, L"Light under Water", L"Where a tenth of it is left, by month");
+    SetData(hChart, {L"Depth"}, {-12, -14, -19, -27, -38, -45, -47, -41, -30, -21, -15, -12});
     Set(hChart, CQP_bYAXISINVERT, 1);
+    Set(hChart, CQP_szYAXISLABEL, L"Metres");
+    Set(hChart, CQP_nPLOTTINGMETHOD, 17);
 }
 
 void LongTexts(int hChart)
@@ -113,7 +122,8 @@ const Theme theme{
     {L"axis-stacked", CQO_GRAPH, {640, 560}, Weather},
     {L"axis-stacked-with-shares", CQO_GRAPH, {640, 560}, WeatherWithShares},
     {L"axis-right", CQO_GRAPH, Size, RightAxis},
-    {L"axis-swapped-and-inverted", CQO_GRAPH, Size, SwappedAndInverted},
+    {L"axis-swapped", CQO_GRAPH, Size, Swapped},
+    {L"axis-inverted", CQO_GRAPH, Size, Inverted},
     {L"axis-long-texts", CQO_GRAPH, Size, LongTexts},
     {L"axis-small-chart", CQO_GRAPH, {300, 200}, SetRainfall},
 };

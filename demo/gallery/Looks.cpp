@@ -29,13 +29,15 @@ template <int nParts> void DataTable(int hChart)
     Set(hChart, CQP_nNUMERICPRECISION, 0);
 }
 
-void Labelled(int hChart)
+// nOrientation as CQP_nPOINTLABELORIENTATION
+template <int nOrientation> void PointLabels(int hChart)
 {
-    SetTitles(hChart, L"Hours of Sun", L"Values beside the points");
+    SetTitles(hChart, L"Hours of Sun", L"Malaga");
     SetData(hChart, {L"Malaga"}, {181, 180, 222, 244, 292, 329, 347, 316, 255, 215, 172, 160});
+    SetTexts(hChart, CQP_szaPOINTLABELS, {L"January", L"February", L"March", L"April", L"May", L"June", L"July", L"August",
+                                          L"September", L"October", L"November", L"December"});
     Set(hChart, CQP_nPLOTTINGMETHOD, 17);
-    Set(hChart, CQP_nNUMERICPRECISION, 0);
-    Set(hChart, CQP_bINCLUDEDATALABELS, 1);
+    Set(hChart, CQP_nPOINTLABELORIENTATION, nOrientation);
 }
 
 void Night(int hChart)
@@ -100,7 +102,8 @@ const Theme theme{
     {L"look-monochrome-bar", CQO_GRAPH, Size, Monochrome<1>},
     {L"look-table", CQO_GRAPH, {800, 300}, DataTable<1>},
     {L"look-graph-and-table", CQO_GRAPH, {800, 560}, DataTable<2>},
-    {L"look-data-labels", CQO_GRAPH, Size, Labelled},
+    {L"look-vertical-labels", CQO_GRAPH, Size, PointLabels<1>},
+    {L"look-slanted-labels", CQO_GRAPH, Size, PointLabels<3>},
     {L"look-night", CQO_GRAPH, Size, Night},
     {L"look-gradients", CQO_GRAPH, Size, Gradients},
     {L"look-dates", CQO_GRAPH, Size, Dates},
