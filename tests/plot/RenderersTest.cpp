@@ -134,7 +134,6 @@ TEST(Stacks, AddUp)
     } cases[] = {{4, {10, 30, 60}}, {6, {10, 30, 60}}, {30, {10, 30, 60}}, {5, {16.67, 50, 100}}, {7, {16.67, 50, 100}}, {31, {16.67, 50, 100}}};
     for (const auto& c : cases)
         for (const bool own : {false, true}) {
-            if (own && c.method == 31) continue; // its totals are not made yet
             SCOPED_TRACE(testing::Message() << "method " << c.method << (own ? " of each subset" : " of the axis"));
             FixedChart chart(3, {10, 10, 20, 20, 30, 30}, own ? 0 : c.method);
             chart.m_dStackedManualMin = 0;
