@@ -1,0 +1,48 @@
+#include "include/cqplot.h"
+
+// Entry points whose work is still to be written. They fail, and hosts linked to them can load the
+// library.
+
+int CQCALL CQdrawtable(int, int, HDC) { return 0; }
+int CQCALL CQreconstruct3dpolygons(int) { return 0; }
+int CQCALL CQlaunchcustomize(int) { return -1; }
+int CQCALL CQlaunchcustomizeEx(int, int) { return -1; }
+int CQCALL CQlaunchtextexportA(int, int, const char*) { return 0; }
+int CQCALL CQlaunchtextexportW(int, int, const wchar_t*) { return 0; }
+int CQCALL CQlaunchpopupmenu(int, const POINT*) { return 0; }
+int CQCALL CQlaunchexport(int) { return 0; }
+int CQCALL CQlaunchprintdialog(int, BOOL, const SIZE*) { return 0; }
+int CQCALL CQlaunchmaximize(int) { return 0; }
+int CQCALL CQlaunchcolordialog(int) { return -1; }
+int CQCALL CQlaunchfontdialog(int) { return -1; }
+int CQCALL CQcopyemftoclipboard(int, const SIZE*, int, int, BOOL, int) { return 0; }
+int CQCALL CQcopyemftofileA(int, const SIZE*, const char*, int, int, BOOL, int) { return 0; }
+int CQCALL CQcopyemftofileW(int, const SIZE*, const wchar_t*, int, int, BOOL, int) { return 0; }
+int CQCALL CQcopyemftohglobal(int, const SIZE*, int, int, BOOL, int, HGLOBAL*) { return 0; }
+HENHMETAFILE CQCALL CQgetenhancedmeta(int, const SIZE*, int, int, BOOL, int) { return nullptr; }
+int CQCALL CQcopysvgtofileA(int, const SIZE*, const char*, BOOL) { return 0; }
+int CQCALL CQcopysvgtofileW(int, const SIZE*, const wchar_t*, BOOL) { return 0; }
+int CQCALL CQcopysvgtohglobal(int, const SIZE*, HGLOBAL*, BOOL) { return 0; }
+int CQCALL CQcopyoletoclipboard(int, const SIZE*) { return 0; }
+int CQCALL CQprintgraph(int, int, int, int) { return 0; }
+int CQCALL CQprintgraphEx(int, HDC, int, int, int, int) { return 0; }
+int CQCALL CQexporttextA(int, int, int, int, int, const char*) { return 0; }
+int CQCALL CQexporttextW(int, int, int, int, int, const wchar_t*) { return 0; }
+int CQCALL CQload(int, HGLOBAL*) { return 0; }
+int CQCALL CQstore(int, HGLOBAL*, DWORD*) { return 0; }
+int CQCALL CQloadpartial(int, HGLOBAL*) { return 0; }
+int CQCALL CQstorepartial(int, HGLOBAL*, DWORD*) { return 0; }
+int CQCALL CQreset(int) { return 0; }
+int CQCALL CQsavetofileA(int, const char*) { return 0; }
+int CQCALL CQsavetofileW(int, const wchar_t*) { return 0; }
+int CQCALL CQloadfromfileA(int, const char*) { return 0; }
+int CQCALL CQloadfromfileW(int, const wchar_t*) { return 0; }
+int CQCALL CQcreatefromfileA(const char*, HWND, const RECT*, UINT) { return 0; }
+int CQCALL CQcreatefromfileW(const wchar_t*, HWND, const RECT*, UINT) { return 0; }
+int CQCALL CQserializetofileA(int, const char*) { return 0; }
+int CQCALL CQserializetofileW(int, const wchar_t*) { return 0; }
+int CQCALL CQserializetohglobal(int, HGLOBAL*) { return 0; }
+int CQCALL CQloadfromURLA(int, const char*, DWORD) { return 0; }
+int CQCALL CQloadfromURLW(int, const wchar_t*, DWORD) { return 0; }
+int CQCALL CQappendfromURLA(int, const char*, DWORD) { return 0; }
+int CQCALL CQappendfromURLW(int, const wchar_t*, DWORD) { return 0; }
