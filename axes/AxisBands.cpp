@@ -260,6 +260,11 @@ int FindBand(const BaseGrph& chart, AxisPos pos)
     return 0;
 }
 
+int FindBandOfAxis(const BaseGrph& chart, int nAxis)
+{
+    return FindBand(chart, AxisPos{std::max(chart.m_aAxesInUse.Find(unsigned(nAxis)), 0)});
+}
+
 void PlaceAxisBands(BaseGrph& chart)
 {
     const RECT& plot = chart.m_rcPlot;

@@ -69,6 +69,10 @@ public:
     void CheckYLabelOverlap(AxisPos pos, bool bRight);
     void DrawYAxis(AxisPos pos, int nPass, bool bRight); // linear and logarithmic; pass 0 everything, 1 behind the data, 2 over them
     void DrawXAxis(int nPass, const AxisRef& axis, int nSeparatorY = 0, int nExtraY = 0); // along a separator, or an extra axis at a place
+    void BuildLegendEntries() override;
+    void AddLegendEntry(LegendEntry& entry, const wchar_t* pszText = nullptr) override;
+    void DrawLegend(int nBottom) override;
+    void DrawLegendRows(int nBottom) override;
     void DrawYAxisTitles(int nMode); // of X axes too: 3 only finds the size of the Y titles, 0 draws all, 1 those of X axes, 2 of Y axes
     int  FitVerticalTitleFont(int& nHeight, int& nWidth, std::wstring_view text, int nLength);
     void FillStackedAxisGaps(bool bOverData);

@@ -11,3 +11,8 @@ constexpr int LineTypeOfKey(int nSymbol)
 {
     return nSymbol < 87 ? nSymbol - 38 : nSymbol < 105 ? nSymbol - 78 : nSymbol - 89;
 }
+
+constexpr int KeyOfLineType(int nLineType)
+{
+    return nLineType + (nLineType < 7 ? 38 : nLineType < 16 ? 78 : 89);
+}

@@ -1,0 +1,140 @@
+#include "axes/AxisBands.h"
+#include "core/Arithmetic.h"
+#include "include/cqplot.h"
+
+#include <algorithm>
+
+// Where the legend of a 2-D chart stands among its axes.
+
+namespace {
+
+enum Place { kTop, kBottom };
+enum Arrangement { kInsideBand = 2, kAboveBand = 3, kOverBand = 4, kBesideBand = 5 };
+
+// The legend above or below the plot: its last row, and its first one.
+class LegendRoom {
+public:
+    explicit LegendRoom(const BaseGrph& chart) : c(chart), m_rooms(chart.m_Rooms), m_nText(chart.m_TextSizes.nTextHeight) {}
+
+    int FindTop() const
+    {
+        const EdgeRooms& room = c.m_bSwapXAxisSides ? m_rooms.Bottom : m_rooms.Top;
+        const int y = c.m_rcPlot.top - room.nGap / 2 - room.nLabels - room.nTitle;
+        return y + (room.nLabels ? m_nText / 5 : -m_nText / 6) - ExtraAxes(c.m_aExtraTXAxis, m_rooms.Top, c.m_TXAxis.nStyle, m_nText);
+    }
+
+    int FindBottom(bool bRows) const
+    {
+        const int text = c.m_Legend.nTextHeight, shadow = c.m_TextSizes.nShadowY;
+        const auto below = [&](const EdgeRooms& room) { return c.m_rcPlot.bottom + room.nGap / 2 + room.nLabels + room.nTitle; };
+        int y = 0;
+        if (c.m_bSwapXAxisSides)
+            y = below(m_rooms.Top) + text / 8 + shadow;
+        else if (c.m_nGraphPlusTable.inForce)
+            y = c.m_rcTable.bottom + shadow + m_nText / (bRows ? 4 : 6) + (m_rooms.bLongXTitle ? m_rooms.Bottom.nTitle : 0);
+        else
+            y = below(m_rooms.Bottom);
+        if (!c.m_bSwapXAxisSides) y += (bRows ? Scale(text, 0.13f) : 0) + (c.m_bRotated ? shadow : 0);
+        return y + ExtraAxes(c.m_aExtraXAxis, m_rooms.Bottom, c.m_XAxis.nStyle, m_nText + m_nText / 2);
+    }
+
+private:
+    int ExtraAxes(const std::array<ExtraXAxis, 5>& axes, const EdgeRooms& room, int nMainStyle, int nOnce) const
+    {
+        const int count = int(std::count_if(axes.begin(), axes.end(), [](const ExtraXAxis& axis) { return axis.nStyle != 5; }));
+        if (!c.IsType(CQO_SGRAPH) || !count) return 0;
+        const bool alone = !room.nGap || nMainStyle == 5;
+        const int gaps = ToInt(m_nText * c.m_dExtraXAxisGap + m_nText * c.m_dExtraXAxisGap2);
+        return count * ((alone ? m_nText : room.nGap) + 2 * m_nText + gaps) + (alone ? nOnce : 0);
+    }
+
+    const BaseGrph&    c;
+    const LayoutRooms& m_rooms;
+    int                m_nText;
+};
+
+// Legends of the single bands of stacked axes.
+class BandLegends {
+public:
+    BandLegends(BaseGrph& chart, HDC hDC) : c(chart), m_legend(chart.m_Legend), m_hDC(hDC) {}
+
+    void Draw(int nBand)
+    {
+        const std::vector<int>& rows = m_legend.aRowItems[std::size_t(nBand)];
+        if (rows.empty()) return;
+        const int text = m_legend.nTextHeight, count = int(rows.size());
+        const int indent = m_legend.nArrangement == kAboveBand ? 0 : c.m_TextSizes.nTextWidth / 2;
+        const int last = FindBase(nBand, count);
+        int row = 0, onRow = 0, x = 0;
+        for (int n = 0; n < int(m_legend.aEntries.size()); ++n) {
+            const LegendEntry& entry = m_legend.aEntries[std::size_t(n)];
+            if (FindBandOfAxis(c, entry.nAxis) != nBand) continue;
+            if (m_legend.nArrangement == kBesideBand) {
+                if (entry.nSymbol == 900) continue;
+                const int margin = ToInt(c.m_TextSizes.nTextWidth / double(kCharacterShape) * c.m_Render.nLeftMargin / 100);
+                c.DrawLegendItem(m_hDC, Scale(c.m_TextSizes.nTextWidth, 5.5f) + margin, last + text + ++onRow * text, n, FALSE);
+                continue;
+            }
+            while (row < count - 1 && onRow >= rows[std::size_t(row)]) {
+                ++row;
+                onRow = x = 0;
+            }
+            c.DrawLegendItem(m_hDC, c.m_rcPlot.left + indent + x, last - (count - row - 1) * text + text, n, TRUE);
+            x += entry.nSymbolWidth + entry.nTextWidth + 3 * m_legend.nTextWidth;
+            ++onRow;
+        }
+    }
+
+private:
+    int FindBase(int nBand, int nRows) const
+    {
+        const int text = m_legend.nTextHeight, top = FindBandTop(nBand);
+        switch (m_legend.nArrangement) {
+        case kAboveBand: return ToInt(c.m_Rooms.anLegendBottom[std::size_t(nBand)] - text * double(0.12f));
+        case kOverBand: return ToInt(top + text * nRows + text * double(0.12f));
+        case kBesideBand: return ToInt(top + text + text * double(0.12f));
+        }
+        return ToInt(c.m_Rooms.anLegendBottom[std::size_t(nBand)] + text * double(0.12f));
+    }
+
+    int FindBandTop(int nBand) const
+    {
+        for (int n = 0; n < c.PositionsInUse(); ++n)
+            if (FindBand(c, AxisPos{n}) == nBand) return c.m_aYScale[AxisPos{n}].rcBand.top;
+        return c.m_rcPlot.top;
+    }
+
+    BaseGrph&     c;
+    LegendLayout& m_legend;
+    HDC           m_hDC;
+};
+
+} // namespace
+
+void BaseGrph::DrawLegend(int nBottom)
+{
+    if (m_Legend.nStyle == kTop) nBottom = LegendRoom(*this).FindTop();
+    if (m_Legend.nStyle == kBottom) nBottom = LegendRoom(*this).FindBottom(false) + 2 * m_Legend.nTextHeight * int(m_Legend.aRowItems[0].size());
+    RBaseEnt::DrawLegend(nBottom);
+}
+
+void BaseGrph::DrawLegendRows(int /*nBottom*/)
+{
+    if (m_Legend.nArrangement < 2) {
+        if (m_Legend.nStyle == kTop) RBaseEnt::DrawLegendRows(LegendRoom(*this).FindTop());
+        if (m_Legend.nStyle == kBottom)
+            RBaseEnt::DrawLegendRows(LegendRoom(*this).FindBottom(true) + m_Legend.nTextHeight * int(m_Legend.aRowItems[0].size()));
+        return;
+    }
+    m_HotSpots.aLegend.RemoveAll();
+    const HDC hDC = LegendDC();
+    if (!hDC) return;
+    const bool inside = m_Legend.nArrangement != kAboveBand;
+    SetChartBkColor(hDC, inside ? m_Colors.crGraphBack : m_Colors.crDeskBack);
+    SetCurrentTextColor(hDC, inside ? m_Colors.crGraphFore : m_Colors.crDeskFore);
+    SetBkMode(hDC, TRANSPARENT);
+    SetTextAlign(hDC, TA_CENTER | TA_TOP);
+    const CGdiCacheUse cache(*this);
+    const CSelected font(hDC, CreateChartFont(m_Legend.nTextHeight, m_Legend.nTextWidth, Look().LabelFont));
+    for (int band = 0; band < kAxes; ++band) BandLegends(*this, hDC).Draw(band);
+}
