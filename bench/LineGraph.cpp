@@ -58,6 +58,28 @@ void LineGraph()
     CQdestroy(hChart);
 }
 
+// The settings record takes more points than CQP_nPOINTS.
+void ManyPoints()
+{
+    for (const int nPoints : {1'000, 10'000, 100'000}) {
+        std::vector<float> values;
+        for (int i = 0; i < nPoints; ++i) values.push_back(float(std::sin(i * 20.0 / nPoints) + 0.2 * std::sin(double(i))));
+        const int hChart = CreateGraph();
+        CQGLOBALSETTINGS settings;
+        CQgetglobal(hChart, &settings);
+        settings.nSubsets = 1;
+        settings.nPoints = nPoints;
+        CQsetglobal(hChart, &settings);
+        CQvsetW(hChart, CQP_faYDATA, values.data(), nPoints);
+        CQreinitialize(hChart);
+        char what[40];
+        std::snprintf(what, sizeof what, "CQresetimage, %d points", CQnget(hChart, CQP_nPOINTS));
+        Measure(what, [&] { CQresetimage(hChart, Size.cx, Size.cy); });
+        CQdestroy(hChart);
+    }
+}
+
+const Bench many{"Line graphs of many points", ManyPoints};
 const Bench bench{"A line graph of 1,000 points", LineGraph};
 
 } // namespace
