@@ -112,14 +112,16 @@ int BaseGrph::MeasureYAxisLabels(const AxisRef& axis)
             if (units.HasTick(ticks.Value())) measure(TickText(axis, units, ticks.Value()), 0);
         }
     }
-    return widest + ToInt(m_TextSizes.nTextWidth * m_dYLabelGap + m_TextSizes.nTextWidth * m_dYLabelOffset);
+    const int gap = ToInt(m_TextSizes.nTextWidth * m_dYLabelGap + m_TextSizes.nTextWidth * m_dYLabelOffset);
+    return std::clamp(widest + gap, 0, m_Picture.nLogicalWidth);
 }
 
 int BaseGrph::MeasureXAxisLabels(const AxisRef& axis)
 {
     if (!axis.scale.bInUse) return 0;
     const int height = Scale(m_TextSizes.nTextHeight, m_FontFactors.fAxisLabels), width = Scale(m_TextSizes.nTextWidth, m_FontFactors.fAxisLabels);
-    const int gap = ToInt(m_TextSizes.nTextHeight * m_dExtraXAxisGap + m_TextSizes.nTextHeight * m_dExtraXAxisGap2);
+    const double spacing = m_TextSizes.nTextHeight * m_dExtraXAxisGap + m_TextSizes.nTextHeight * m_dExtraXAxisGap2;
+    const int gap = std::clamp(ToInt(spacing), -m_Picture.nLogicalHeight, m_Picture.nLogicalHeight);
     if (!m_nPointLabelOrientation.host) return height + gap; // one line
     if (axis.settings.nStyle > 3) return 0;
 
