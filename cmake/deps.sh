@@ -13,14 +13,20 @@ echo "building libpng and libjpeg-turbo into $prefix"
 work=$(mktemp -d)
 trap 'rm -rf "$work"' EXIT
 
-# A sources list of our own: the machine's may hold no deb-src lines, and stays as it is.
-mkdir -p "$work/lists/partial" "$work/src"
-keyring=$(ls /usr/share/keyrings/debian-archive-keyring.* 2>/dev/null | head -1)
-echo "deb-src [signed-by=$keyring] http://deb.debian.org/debian bookworm main" > "$work/sources.list"
-apt="apt-get -q -o Dir::Etc::SourceList=$work/sources.list -o Dir::Etc::SourceParts=/dev/null -o Dir::State::Lists=$work/lists"
-$apt update > "$work/log" 2>&1 || { cat "$work/log"; exit 1; }
+# The machine's own mirror, asked for sources, in lists of our own: the machine's stay as they are.
+mkdir -p "$work/lists/partial" "$work/parts" "$work/src"
+release=$(. /etc/os-release; echo "$VERSION_CODENAME")
+sed -s '$G' /etc/apt/sources.list.d/*.sources 2> /dev/null |
+    awk -v RS= -v ORS='\n\n' "/\nSuites:([^\n]* )?$release[ \n]/" | sed 's/^Types:.*/Types: deb-src/' > "$work/parts/debian.sources"
+cat /etc/apt/sources.list /etc/apt/sources.list.d/*.list 2> /dev/null |
+    sed -n "s/^deb \(.* $release main.*\)/deb-src \1/p" > "$work/parts/debian.list"
+apt="apt-get -q -o Dir::Etc::SourceList=/dev/null -o Dir::Etc::SourceParts=$work/parts -o Dir::State::Lists=$work/lists"
+fetch() {
+    $apt update && cd "$work/src" &&
+        $apt -o APT::Sandbox::User=root source "libpng1.6/$release" "libjpeg-turbo/$release"
+}
+fetch > "$work/log" 2>&1 || { cat "$work/log"; exit 1; }
 cd "$work/src"
-$apt -o APT::Sandbox::User=root source libpng1.6/bookworm libjpeg-turbo/bookworm >> "$work/log" 2>&1 || { cat "$work/log"; exit 1; }
 
 build() {
     dir=$1; shift
