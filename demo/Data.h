@@ -16,8 +16,11 @@ inline void SetTitles(int hChart, const wchar_t* pszMain, const wchar_t* pszSub)
 
 inline void SetData(int hChart, const std::vector<std::wstring>& subsets, const std::vector<float>& values)
 {
-    Set(hChart, CQP_nSUBSETS, int(subsets.size()));
-    Set(hChart, CQP_nPOINTS, int(values.size() / subsets.size()));
+    CQGLOBALSETTINGS settings{}; // the properties take 1,000 values only
+    CQgetglobal(hChart, &settings);
+    settings.nSubsets = int(subsets.size());
+    settings.nPoints = int(values.size() / subsets.size());
+    CQsetglobal(hChart, &settings);
     SetTexts(hChart, CQP_szaSUBSETLABELS, subsets);
     SetList(hChart, CQP_faYDATA, values);
 }

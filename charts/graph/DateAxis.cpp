@@ -118,11 +118,11 @@ private:
     {
         const NCUIntArray& points = *m_graph.m_pPointsShown;
         std::optional<DateTimeFields> before;
+        int januaries = 0, weekMonth = 0;
         if (const int first = int(points.GetAt(0)); first > 0) before = DateOf(first - 1);
-        int januaries = 0;
         for (int n = 0; n < points.GetSize(); ++n) {
             const DateTimeFields date = DateOf(int(points.GetAt(n)));
-            const DateTick tick = JudgePoint(date, before, januaries);
+            const DateTick tick = m_nLevel == kWeek ? JudgeWeek(date, before, weekMonth) : JudgePoint(date, before, januaries);
             if (tick.bLabel || tick.bLine) visit(n, tick);
             before = date;
         }
@@ -143,20 +143,20 @@ private:
             const bool due = newMonth && dayStart && (m_nLevel == kMonth || date.nMonth % 3 == 1) && (!IsWeekly() || date.nDay <= 7);
             return {due, due, due && date.nMonth == 1 ? int(kYear) : -1, due};
         }
-        if (m_nLevel == kWeek) return JudgeWeek(date, before, newMonth);
         if (dayStart) return {true, true, m_nLevel > kDay ? int(kDay) : newMonth && before ? int(kMonth) : -1, newMonth};
         return m_nLevel > kDay ? JudgeTime(date) : DateTick{};
     }
 
-    // A week begins with a tick, a month with a line.
-    DateTick JudgeWeek(const DateTimeFields& date, const std::optional<DateTimeFields>& before, bool bNewMonth) const
+    // A week begins with a tick. The first one of a month has a line and names the month, unless there
+    // is a row for months, where the month begins on its own day.
+    DateTick JudgeWeek(const DateTimeFields& date, const std::optional<DateTimeFields>& before, int& nWeekMonth) const
     {
         if (IsWeekly() || IsMonthly()) return {true, date.nDay <= 7, date.nDay <= 7 ? int(kMonth) : -1, date.nDay <= 7};
         const int weekday = DayOfWeek(date);
         const bool newWeek = (before ? weekday < DayOfWeek(*before) : weekday == 1) && StartsDay(date);
-        if (newWeek) return {true, bNewMonth, bNewMonth ? int(kMonth) : -1, bNewMonth};
-        if (HasSecondRow() && bNewMonth && before) return {false, true, kMonth, true};
-        return {};
+        const bool newMonth = HasSecondRow() ? before && date.nMonth != before->nMonth : newWeek && date.nMonth != std::exchange(nWeekMonth, date.nMonth);
+        if (!newWeek && !newMonth) return {};
+        return {newWeek, newMonth, newMonth ? int(kMonth) : -1, newMonth};
     }
 
     // Times of a day keep clear of the labels of both its ends.
@@ -295,21 +295,23 @@ private:
     {
         if (m_nLevel <= kYear) return;
         std::optional<DateTimeFields> first;
+        int shown = -1;
         ForEachTick([&](int n, const DateTick& tick) {
-            if (!first && tick.bLabel) first = DateOf(int(m_graph.m_pPointsShown->GetAt(n)));
+            if (first || !tick.bLabel) return;
+            first = DateOf(int(m_graph.m_pPointsShown->GetAt(n)));
+            shown = tick.nMark;
         });
-        if (!first) return;
+        if (!first || shown == kYear) return;
         std::vector<std::wstring> lines;
-        if (m_nLevel >= kSixHours) lines.push_back(m_graph.FormatDateLabel(kDay, *first, true));
+        if (m_nLevel >= kSixHours && shown != kDay) lines.push_back(m_graph.FormatDateLabel(kDay, *first, true));
         lines.push_back(Part(kYear, *first));
 
         const CSelected<HFONT> font(m_hDC, m_graph.CreateChartFont(m_nHeight, m_nWidth, m_graph.Look().LabelFont));
         SetTextAlign(m_hDC, TA_RIGHT | TA_TOP);
         const int room = int(lines.size()) * m_nHeight;
-        int y = m_graph.m_rcPlot.bottom + m_graph.m_Rooms.Bottom.nGap / 2 + m_nHeight;
-        y = std::min(y, m_graph.m_Picture.nLogicalHeight - room);
+        int y = std::min(int(m_graph.m_rcPlot.bottom) + m_graph.m_Rooms.Bottom.nGap / 2 + m_nHeight, m_graph.m_Picture.nLogicalHeight - room);
         for (const std::wstring& line : lines) {
-            Write(m_graph.m_rcPlot.left - 2 * m_nText, y, line);
+            Write(std::max(int(m_graph.m_rcPlot.left) - 2 * m_nText, WidthOf(line)), y, line);
             y += m_nHeight;
         }
     }
