@@ -48,7 +48,7 @@ void Night(int hChart)
     Set(hChart, CQP_dwGRAPHBACKCOLOR, int(Color(34, 40, 54)));
     Set(hChart, CQP_dwGRAPHFORECOLOR, int(Color(150, 156, 170)));
     SetList<COLORREF>(hChart, CQP_dwaSUBSETCOLORS, {Color(102, 194, 255), Color(255, 178, 92), Color(140, 230, 150)});
-    SetList<int>(hChart, CQP_naSUBSETLINETYPES, {7, 7, 7});
+    SetList<int>(hChart, CQP_naSUBSETLINETYPES, {5, 5, 5});
 }
 
 void Gradients(int hChart)
@@ -61,26 +61,6 @@ void Gradients(int hChart)
     Set(hChart, CQP_dwDESKGRADIENTEND, int(Color(250, 251, 253)));
     Set(hChart, CQP_nDESKGRADIENTSTYLE, 1);
     Set(hChart, CQP_nBARGRADIENT, 10);
-}
-
-// A year of closing prices; the X values are days
-void Dates(int hChart)
-{
-    CQDATETIME first{1, 2, 124, 0, 0, 0, 0, 0, 0};
-    double dFirst = 0;
-    CQcreateserialdate(&dFirst, &first, 1);
-    CScatter scatter;
-    std::vector<float> days, prices;
-    double dPrice = 100;
-    for (int i = 0; i < 260; ++i) {
-        days.push_back(float(int(dFirst) + i / 5 * 7 + i % 5)); // Monday to Friday
-        prices.push_back(float(dPrice += 1.5 * scatter.Next() + 0.08));
-    }
-    SetTitles(hChart, L"Closing Price", L"A year of trading days");
-    SetData(hChart, {L"Close"}, prices);
-    SetList(hChart, CQP_faXDATA, days);
-    Set(hChart, CQP_nDATETIMEMODE, 1);
-    Set(hChart, CQP_nAUTODATESTEP, -1);
 }
 
 // This year's bars before last year's line
@@ -106,7 +86,6 @@ const Theme theme{
     {L"look-slanted-labels", CQO_GRAPH, Size, PointLabels<3>},
     {L"look-night", CQO_GRAPH, Size, Night},
     {L"look-gradients", CQO_GRAPH, Size, Gradients},
-    {L"look-dates", CQO_GRAPH, Size, Dates},
     {L"look-comparison", CQO_GRAPH, Size, Comparison},
 };
 
