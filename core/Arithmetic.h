@@ -3,8 +3,9 @@
 #include <climits>
 #include <cmath>
 
-// Doubles become integers here: truncated toward zero, kept within reach, NaN as 0.
-constexpr int kFarAway = 1 << 30;
+// Doubles become integers here: truncated toward zero, NaN as 0, and kept so near that positions may
+// still be added and multiplied.
+constexpr int kFarAway = 1 << 24;
 
 inline int ToInt(double value)
 {
