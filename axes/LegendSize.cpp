@@ -16,25 +16,28 @@ class LegendSizer {
 public:
     LegendSizer(BaseGrph& chart, int nPlotWidth) : c(chart), m_legend(chart.m_Legend), m_nPlotWidth(nPlotWidth) {}
 
-    // A legend above or below that takes too much of the plot gets a smaller font.
+    // A legend that takes too much of the picture gets smaller letters.
     void Run()
     {
         m_legend.nTextHeight = Scale(c.m_TextSizes.nTextHeight, c.m_FontFactors.fLegend);
         m_legend.nTextWidth = Scale(c.m_TextSizes.nTextWidth, c.m_FontFactors.fLegend);
-        const int most = Scale(c.m_rcPlot.bottom - c.m_rcPlot.top, 0.4f);
         for (int attempt = 1;; ++attempt) {
             Clear();
             if (!m_legend.bShow) return;
             if (HasContourBands(c) && int(m_legend.aSubsets.GetAt(0)) != -1) MakeContourBands(c);
             ListEntries();
             Arrange();
-            if (IsBeside() || m_legend.anHeight[0] <= most || attempt == kMostAttempts) return;
-            ScaleFont(0.95f);
+            const bool tooWide = FindOwnWidth() > Scale(c.m_Picture.nLogicalWidth, 0.4f);
+            const bool tooHigh = !IsBeside() && m_legend.anHeight[0] > Scale(c.m_rcPlot.bottom - c.m_rcPlot.top, 0.4f);
+            if (!(tooWide || tooHigh) || attempt == kMostAttempts) return;
+            ScaleFont(tooWide ? 0.85f : 0.95f);
         }
     }
 
 private:
     bool IsBeside() const { return m_legend.nStyle == 2 || m_legend.nStyle == 3; }
+    // What it takes from the width of the plot; beside the bands it shares the room of the tick labels.
+    int FindOwnWidth() const { return m_legend.nArrangement == 5 ? m_legend.nEntryWidth : IsBeside() ? m_legend.nWidth : 0; }
     bool IsBar() const { return m_legend.bContourBar && HasContourBands(c); }
 
     void Clear()

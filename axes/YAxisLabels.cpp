@@ -165,14 +165,15 @@ void YAxisDrawer::CheckOverlap()
     if (!HasLabels()) return;
     LabelThinner thinner;
     const int x = LabelX(), width = c.m_TextSizes.nTextWidth, half = m_nLabelHeight / 2;
+    const int touch = Scale(c.m_Picture.nLogicalHeight, 0.0006f); // that much is not seen
     for (const Tick& tick : FindTicks()) {
         const int y = ToInt(tick.y) - half;
         if (!tick.bLabelled || !thinner.HasRoom(y, Scale(m_nLabelHeight, 0.8f), tick.log)) continue;
         const RECT rc{EndsAtAxis() ? x - width : x, y - half, EndsAtAxis() ? x : x + width, y + half};
         for (RECT other : c.m_aYLabelRects) {
             RECT common, own = rc;
-            InflateRect(&own, 0, -3);
-            InflateRect(&other, 0, -3);
+            InflateRect(&own, 0, -touch);
+            InflateRect(&other, 0, -touch);
             if (!IntersectRect(&common, &own, &other)) continue;
             c.m_bYLabelsOverlap = 1;
             return;

@@ -100,9 +100,9 @@ public:
         const bool left = m_legend.nStyle == kLeft;
         const double column = left ? cell.nLine + (compact ? 0 : 0.5) : count - cell.nLine - (compact ? 0 : 0.5);
         const int margin = left ? c.m_Render.nLeftMargin : c.m_Render.nRightMargin, width = c.m_TextSizes.nTextWidth;
-        const int from = ToInt(column * m_legend.nColumnWidth) + (compact ? width / 2 : 0) + TableRoom(c, left ? 2 : 6) +
-                         ToInt(width / double(kCharacterShape) * margin / 100);
-        return {left ? from : c.m_Picture.nLogicalWidth - from + (compact && c.IsType(CQO_PIECHART) ? width : 0), y, compact};
+        const int from = ToInt(column * m_legend.nColumnWidth) + TableRoom(c, left ? 2 : 6) + ToInt(width / double(kCharacterShape) * margin / 100);
+        const int inward = compact ? width / 2 : 0;
+        return {left ? from + inward : c.m_Picture.nLogicalWidth - from + inward, y, compact};
     }
 
 private:
