@@ -9,11 +9,6 @@ namespace {
 // Legends of modes 2 and 3 stand in the band of their axis.
 enum LegendMode { kLegendInsideTables = 2, kLegendOutsideTables = 3 };
 
-bool IsGrouped(const BaseGrph& chart)
-{
-    return !chart.m_aAxisGroupSizes.IsEmpty();
-}
-
 void SetAcross(TableAnnotation& table, int left, int right, int inset)
 {
     RECT& rc = table.rcBox;
@@ -251,7 +246,7 @@ bool IsTableShown(const BaseGrph& chart, const TableAnnotation& table)
 
 int FindBand(const BaseGrph& chart, AxisPos pos)
 {
-    if (!IsGrouped(chart)) return int(pos);
+    if (!chart.HasAxisGroups()) return int(pos);
     const int axis = chart.AxisNumber(pos);
     for (std::size_t n = 0; n < chart.m_aGroupsInUse.size(); ++n) {
         const std::vector<int>& axes = chart.m_aGroupAxesInUse[n];
@@ -268,7 +263,7 @@ int FindBandOfAxis(const BaseGrph& chart, int nAxis)
 void PlaceAxisBands(BaseGrph& chart)
 {
     const RECT& plot = chart.m_rcPlot;
-    const int bands = IsGrouped(chart) ? int(chart.m_aGroupsInUse.size()) : chart.PositionsInUse();
+    const int bands = chart.HasAxisGroups() ? int(chart.m_aGroupsInUse.size()) : chart.PositionsInUse();
     const double height = plot.bottom - plot.top;
     const double gap = chart.m_nMultiAxesStyle == 1 ? chart.m_nAxisGapPercent / 100.0 * chart.m_TextSizes.nTextHeight * (bands - 1) / bands : 0.0;
     for (int n = 0; n < chart.PositionsInUse(); ++n) {
@@ -280,7 +275,7 @@ void PlaceAxisBands(BaseGrph& chart)
         scale.rcBand = plot;
         scale.rcBand.top = ToInt(plot.top + above + (bands > 1 ? double(band) / (bands - 1) * gap : 0.0));
         scale.rcBand.bottom = ToInt(scale.rcBand.top + ToInt(chart.m_afCurAxisProportions.GetAt(band) * height) - gap);
-        BandPlacer(chart, pos, IsGrouped(chart) ? chart.m_aGroupsInUse[std::size_t(band)] : chart.AxisNumber(pos)).Place(band);
+        BandPlacer(chart, pos, chart.HasAxisGroups() ? chart.m_aGroupsInUse[std::size_t(band)] : chart.AxisNumber(pos)).Place(band);
         scale.nAxisLength = scale.rcBand.bottom - scale.rcBand.top;
     }
 }

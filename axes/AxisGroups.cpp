@@ -15,7 +15,7 @@ bool IsOneOf(int nStyle, std::initializer_list<int> styles)
 
 int GetGroupOffset(BaseGrph& chart, const AxisRef& axis)
 {
-    if (chart.m_aAxisGroupSizes.IsEmpty()) return 0;
+    if (!chart.HasAxisGroups()) return 0;
     const auto holds = [](const std::vector<int>& axes, int n) { return std::find(axes.begin(), axes.end(), n) != axes.end(); };
     const auto group = std::find_if(chart.m_aGroupAxes.begin(), chart.m_aGroupAxes.end(),
                                     [&](const std::vector<int>& axes) { return holds(axes, axis.nAxis); });

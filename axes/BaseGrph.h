@@ -26,6 +26,7 @@ public:
     // The scales, see axes/AxisRef.h. A chart has PositionsInUse() stacked Y axes to draw.
     int     PositionsInUse() const { return std::min(m_aAxesInUse.GetSize(), kAxes); }
     int     AxisNumber(AxisPos pos) const { return int(m_aAxesInUse.GetAt(int(pos))); }
+    bool    HasAxisGroups() const { return !m_aGroupAxes[0].empty(); } // the axes of a group stand side by side
     AxisRef YAxisAt(AxisPos pos, bool bRight);
     AxisRef XAxisAt(bool bTop);
     AxisRef ExtraXAxisAt(int n, bool bTop);

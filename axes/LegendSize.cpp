@@ -105,7 +105,7 @@ private:
     // Entries one behind the other: all of them, or those of each band of the plot.
     void ArrangeFlowing(int nWidth)
     {
-        const bool oneForAll = m_legend.nArrangement < 2, grouped = !c.m_aAxisGroupSizes.IsEmpty();
+        const bool oneForAll = m_legend.nArrangement < 2, grouped = c.HasAxisGroups();
         const int bands = oneForAll ? 1 : grouped ? std::min(int(c.m_aGroupsInUse.size()), kAxes) : c.PositionsInUse();
         for (int band = 0; band < bands; ++band) {
             std::vector<int> widths;

@@ -94,7 +94,7 @@ void LayoutPass::ReservePointLabels()
         if (HasTitle(style)) m_rooms.Left.nTitle = 2 * m_nTitleWidth;
         m_rooms.Left.nGap = m_sizes.nTextWidth;
     } else if (HasLabels(style) && m_sizes.nLabelHeight) {
-        const int lines = std::max(c.m_nPointLabelLines, 1) * (m_sizes.bLabelsStaggered ? 2 : 1);
+        const int lines = std::clamp(c.m_nPointLabelLines, 1, 100) * (m_sizes.bLabelsStaggered ? 2 : 1);
         m_rooms.Bottom.nLabels = m_nLabelHeight * lines + m_nRowGap;
     }
 }

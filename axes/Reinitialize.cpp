@@ -64,15 +64,23 @@ void ListAxisSubsets(BaseGrph& chart)
     chart.m_aTXSubsets = Sequence(chart.m_nSubsets - top, top);
 }
 
+// Groups hold consecutive axes that exist. Axes left over stand alone.
 void ListGroupAxes(BaseGrph& chart)
 {
+    NCUIntArray& sizes = chart.m_aAxisGroupSizes;
     const int axes = chart.m_aSubsetsPerAxis.GetSize();
-    int first = 0;
-    for (int group = 0; group < kAxes; ++group) {
-        const int count = int(std::min(chart.m_aAxisGroupSizes.GetAt(group), unsigned(axes - first)));
-        chart.m_aGroupAxes[group] = Sequence(first, count);
-        first += count;
+    if (axes < 2 || (sizes.GetSize() == 1 && sizes.GetAt(0) < 2)) sizes.RemoveAll();
+    for (std::vector<int>& list : chart.m_aGroupAxes) list.clear();
+    if (sizes.IsEmpty()) return;
+
+    NCUIntArray kept;
+    for (int n = 0, first = 0; first < axes; ++n) {
+        const int size = n < sizes.GetSize() ? int(std::min(sizes.GetAt(n), unsigned(axes - first))) : 1;
+        if (!size) continue;
+        chart.m_aGroupAxes[kept.Add(unsigned(size))] = Sequence(first, size);
+        first += size;
     }
+    sizes = kept;
 }
 
 bool IsConstant(const BaseGrph& chart, int nSubset)

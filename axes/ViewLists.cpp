@@ -14,7 +14,6 @@ public:
 
     bool Build()
     {
-        if (m_chart.m_aAxisGroupSizes.GetSize() == 1 && m_chart.m_aAxisGroupSizes.GetAt(0) < 2) m_chart.m_aAxisGroupSizes.RemoveAll();
         if (m_zoom.bZoomed)
             ChooseZoomedAxes();
         else
@@ -27,7 +26,7 @@ public:
     }
 
 private:
-    bool HasGroups() const { return !m_chart.m_aAxisGroupSizes.IsEmpty(); }
+    bool HasGroups() const { return m_chart.HasAxisGroups(); }
     bool ZoomsXOnly() const { return m_zoom.nMode == 1 || m_zoom.nMode == 4; }
 
     std::vector<int> ShownSubsets(int axis) const
@@ -91,7 +90,7 @@ private:
     {
         m_chart.m_aGroupsInUse.clear();
         for (std::vector<int>& axes : m_chart.m_aGroupAxesInUse) axes.clear();
-        for (int group = 0; group < std::min(m_chart.m_aAxisGroupSizes.GetSize(), kAxes); ++group) {
+        for (int group = 0; group < kAxes; ++group) {
             std::vector<int> axes;
             for (const int axis : m_chart.m_aGroupAxes[group])
                 if (m_chart.m_aAxesInUse.Contains(unsigned(axis))) axes.push_back(axis);
@@ -117,7 +116,9 @@ private:
 
     void ShareHeight()
     {
-        const int bands = HasGroups() ? std::min(m_chart.m_aAxisGroupSizes.GetSize(), kAxes) : m_chart.m_aSubsetsPerAxis.GetSize();
+        const auto isGroup = [](const std::vector<int>& axes) { return !axes.empty(); };
+        const int groups = int(std::count_if(m_chart.m_aGroupAxes.begin(), m_chart.m_aGroupAxes.end(), isGroup));
+        const int bands = groups ? groups : m_chart.m_aSubsetsPerAxis.GetSize();
         NCFloatArray& host = m_chart.m_afAxisProportions;
         const float sum = std::accumulate(host.begin(), host.end(), 0.0f);
         const bool fair = std::all_of(host.begin(), host.end(), [](float share) { return share >= 0.05f && share <= 0.95f; });

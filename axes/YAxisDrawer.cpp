@@ -169,7 +169,7 @@ void YAxisDrawer::DrawSeparator()
 {
     const int y = c.m_aYScale[m_axis.pos].rcBandOuter.bottom;
     if (m_bSecond || int(m_axis.pos) + 1 >= c.PositionsInUse()) return;
-    if (!c.m_aAxisGroupSizes.IsEmpty()) {
+    if (c.HasAxisGroups()) {
         const auto isFirst = [&](const std::vector<int>& axes) { return !axes.empty() && axes[0] == m_axis.nAxis; };
         if (y == c.m_rcPlot.bottom || std::none_of(c.m_aGroupAxesInUse.begin(), c.m_aGroupAxesInUse.end(), isFirst)) return;
     }

@@ -165,7 +165,7 @@ std::vector<AxesPass::Band> AxesPass::Bands() const
         if (!bands.empty() && bands.back().rc.top == rc.top) continue;
         int key = m_chart.AxisNumber(pos);
         const auto holds = [&](const std::vector<int>& axes) { return Contains(axes, key); };
-        if (!m_chart.m_aAxisGroupSizes.IsEmpty()) {
+        if (m_chart.HasAxisGroups()) {
             const auto group = std::find_if(m_chart.m_aGroupAxes.begin(), m_chart.m_aGroupAxes.end(), holds);
             key = group == m_chart.m_aGroupAxes.end() ? 0 : int(group - m_chart.m_aGroupAxes.begin());
         }
@@ -267,7 +267,7 @@ void AxesPass::DrawInnerTables()
 void AxesPass::DrawAxisTables(int nBase, bool bSecondPass)
 {
     std::vector<int> owners;
-    if (m_chart.m_aAxisGroupSizes.IsEmpty())
+    if (!m_chart.HasAxisGroups())
         owners.assign(m_chart.m_aAxesInUse.begin(), m_chart.m_aAxesInUse.end());
     else
         owners = m_chart.m_aGroupsInUse;

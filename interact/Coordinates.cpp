@@ -21,7 +21,7 @@ int FindPosition(const BaseGrph& chart, int y, int& nAxis)
     }
     if (found < 0) {
         nAxis = -1;
-    } else if (chart.m_aAxisGroupSizes.IsEmpty()) {
+    } else if (!chart.HasAxisGroups()) {
         nAxis = chart.AxisNumber(AxisPos{found});
     } else {
         found = std::max(chart.m_aAxesInUse.Find(unsigned(nAxis)), 0);
