@@ -113,7 +113,8 @@ private:
             if (spaced) away += 2 * c.m_TextSizes.nTextWidth;
             if (HasTitle(style) || style == 6 || (style == 2 && c.m_bYAxisTitlesAtTop)) away += 2 * m_full.nWidth;
         }
-        return bLeft ? m_plot.left - away : m_plot.right + away + c.m_TextSizes.nShadowX;
+        const RECT& margin = c.m_TextSizes.rcMargin;
+        return bLeft ? std::max<int>(m_plot.left - away, margin.left) : std::min<int>(m_plot.right + away + c.m_TextSizes.nShadowX, margin.right);
     }
 
     // "title|4": the point symbol 3 stands beside the title, to tell which lines belong to the axis.

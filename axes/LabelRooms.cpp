@@ -180,7 +180,7 @@ int LayoutPass::WidestGroup(bool bRight) const
         if (style == 0 || style == 1 || style == 4 || style == 6) width += 2 * m_nTitleWidth;
     }
     const int widest = *std::max_element(widths.begin(), widths.end());
-    return widest < 1 ? gap : widest;
+    return widest < 1 ? gap : widest + m_nLabelWidth / 2; // small letters come out wider than measured
 }
 
 // Turned labels may be as high as their points are apart, and a little more.
