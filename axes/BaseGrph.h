@@ -325,9 +325,6 @@ public:
 
     // the subset being drawn
     int m_bDrawingComparison = 0;  // comparison subsets are being drawn
-    int m_nCurSubsetPos = -1;      // position in the draw list of the one subset to draw; -1 all
-    int m_nSubsetMethod = 0;       // method of the subset being drawn, without its scale offset
-    int m_nSubsetRun = 0;          // subsets that the renderer has drawn in one call
 
     // limits of positions
     float m_fClipLeft = -10000.0f;   // left limit into which positions are clamped
@@ -369,11 +366,8 @@ public:
     double              m_dStackedYMax = 100.0;        // upper end of the stacked range found
     std::vector<double> m_adStackedTotals;             // sum of the stacked subsets' absolute values at each point
     int                 m_bNegativeStackedTotals = 0;  // some sum is negative: no percent and no stacked areas
-    std::vector<float>  m_afStackBase;                 // height already stacked at each point, logical units
-    std::vector<float>  m_afNegStackBase;              // the same below zero
 
     // bars and histograms
-    int    m_bNegativeBar = 0;          // bar being drawn hangs below zero
     double m_dHalfXStep = 0.0;          // half the distance of the first two X values
     int    m_bHistogramMode = 0;        // Y values run along the X axis, counts along Y
     int    m_nHistogramBins = 0;        // bins of the histogram

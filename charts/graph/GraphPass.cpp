@@ -121,7 +121,6 @@ void GraphPass::DrawYAxis(AxisPos pos, int nPass, bool bRight)
 
 void GraphPass::DrawPointTexts()
 {
-    if (m_pass.IsFull() && HasTable() && !m_chart.m_Rooms.bLongXTitle) m_graph.DrawTableAxisTitle();
     if (m_pass.HasOverlay() && m_chart.m_TextSizes.nLabelHeight && !m_chart.m_bRotated && !m_chart.m_DateAxis.nMode) m_graph.DrawPointLabels();
     if (!m_pass.IsFull()) return;
     for (int base : {200, 100, 400}) DrawAxisTables(base, true);
@@ -141,10 +140,10 @@ void GraphPass::DrawTable()
     if (m_pass.IsFull()) drawTables(true);
 
     const bool rows = chart.m_TextSizes.nTableHeight != 0;
-    if (m_pass.IsFull() && rows) {
-        if (!HasGraph() && chart.m_Rooms.bLongXTitle) chart.DrawYAxisTitles(1);
-        if (!chart.m_Rooms.bLongXTitle) m_graph.DrawTableAxisTitle();
-    }
+    if (m_pass.IsFull() && !chart.m_Rooms.bLongXTitle)
+        m_graph.DrawTableAxisTitle();
+    else if (m_pass.IsFull() && rows && !HasGraph())
+        chart.DrawYAxisTitles(1);
     if (m_pass.HasOverlay() && !HasGraph() && chart.m_TextSizes.nLabelHeight && !chart.m_DateAxis.nMode) m_graph.DrawPointLabels();
     if (rows) m_graph.DrawDataTable(m_pass.IsFull());
     chart.DrawAreaBox(chart.PlotDC(), AreaBox::TableFrame, chart.m_rcTable, {.bFrameUnfilled = plain});

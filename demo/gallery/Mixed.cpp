@@ -13,6 +13,26 @@ void MethodsOfSubsets(int hChart)
     SetList<int>(hChart, CQP_naSUBSETPLOTTINGMETHODS, {3, 1, 1017});
 }
 
+// The last subset of the axis is compared with the others, on a scale of its own at the right
+void ComparisonAtTheRight(int hChart)
+{
+    SetTitles(hChart, L"Visitors and Rain", L"A summer in Porto");
+    SetData(hChart, {L"Museum", L"Beach", L"Rain"}, {9, 12, 14, 11, 8, 7, 21, 30, 38, 36, 24, 12, 91, 40, 20, 33, 72, 158});
+    SetTexts(hChart, CQP_szaPOINTLABELS, {L"May", L"Jun", L"Jul", L"Aug", L"Sep", L"Oct"});
+    Set(hChart, CQP_szYAXISLABEL, L"Thousands");
+    Set(hChart, CQP_szRYAXISTITLE, L"Millimetres");
+    Set(hChart, CQP_nPLOTTINGMETHOD, 1);
+    Set(hChart, CQP_nCOMPARISONMETHOD, 17);
+    Set(hChart, CQP_nRYSUBSETCOUNT, 1);
+}
+
+// 3000 more is the top axis
+void SubsetAtTheTop(int hChart)
+{
+    SetRainfall(hChart);
+    SetList<int>(hChart, CQP_naSUBSETPLOTTINGMETHODS, {1, 17, 3017});
+}
+
 void BarsBackToBack(int hChart)
 {
     SetTitles(hChart, L"Population by Age", L"Thousands, women and men");
@@ -66,6 +86,7 @@ void ManyPoints(int hChart)
 }
 
 const Theme theme{
+    {L"mixed-comparison", CQO_GRAPH, Size, ComparisonAtTheRight}, {L"mixed-top-axis", CQO_GRAPH, Size, SubsetAtTheTop},
     {L"mixed-methods", CQO_GRAPH, Size, MethodsOfSubsets}, {L"mixed-back-to-back", CQO_GRAPH, Size, BarsBackToBack},
     {L"mixed-hatches", CQO_GRAPH, Size, Hatches},          {L"mixed-point-colors", CQO_GRAPH, Size, ColorsOfPoints},
     {L"mixed-missing-values", CQO_GRAPH, Size, MissingValues}, {L"mixed-many-points", CQO_GRAPH, Size, ManyPoints},
