@@ -23,7 +23,6 @@
 #include "render/GdiCache.h"
 #include "render/LabelPlace.h"
 #include "render/LineTypes.h"
-#include "render/PlaybackTables.h"
 #include "render/RenderPass.h"
 #include "render/TextSize.h"
 
@@ -171,6 +170,7 @@ public:
     // ---- render: players, area boxes, gradients, legend, backgrounds, label placement
     BOOL PlayMetafileGdi(HDC hDC, HMETAFILE hPicture);       // render mode 1; the caller sets mapping and extents
     void PlayMetafileGdiplus(HDC hDC, HMETAFILE hPicture);   // render mode 2, likewise
+    RenderSettings GetPlayerSettings() const;                // without ClearType where Windows lacks it
     void DrawAreaBox(HDC hDC, AreaBox box, RECT rcBox, const AreaBoxOptions& options = {});
     void DrawAreaBoxOnDC(HDC hDC, AreaBox box, RECT rcBox, const AreaBoxOptions& options = {}); // into a window
     void PaintDeskAroundRect(const RECT& rcArea, const RECT* prcSecond = nullptr);
@@ -368,7 +368,6 @@ public:
     GdiCache       m_GdiCache;            // pens and brushes made for the current pass
     FontCache      m_MeasuringFonts;      // fonts that the current pass measures in
     MemoryImage    m_MemoryImage;         // off-screen bitmap that the window is painted from
-    PlaybackTables m_Playback;            // object tables of the picture players
     ULONG_PTR      m_ulGdiplusToken = 0;  // GDI+ start-up of this chart
 
     // system

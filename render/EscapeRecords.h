@@ -32,7 +32,7 @@ struct EllipseShadeEscapeRecord {
 constexpr int kMaxEscapeText = 32764; // the size of an escape is a 16-bit number
 
 bool WriteTextEscape(HDC hDC, int x, int y, std::wstring_view text);
-void WriteGradientEscape(HDC hDC, const RECT& rcBar, bool bAcross, COLORREF crBar);
+void WriteGradientEscape(HDC hDC, const RECT& rcBar, bool bAcross, COLORREF crEdge);
 
 // Shades the one polygon or ellipse drawn during its life.
 class CEllipseShade {

@@ -1,0 +1,200 @@
+#include "render/GdiPlayer.h"
+
+#include "core/Arithmetic.h"
+#include "core/RBaseEnt.h"
+#include "render/ContextReach.h"
+#include "render/LineCutter.h"
+
+#include <algorithm>
+
+using namespace Gdiplus;
+using namespace Gdiplus::DllExports;
+
+namespace {
+
+// Dashes and gaps grow with the width of the pen.
+std::vector<double> Dashes(UINT style, int width)
+{
+    const int period = 2 * width + 11;
+    const double dash = period, dot = period / 3, gap = width + dot;
+    switch (style) {
+    case PS_DASH: return {dash, gap};
+    case PS_DOT: return {dot, gap};
+    case PS_DASHDOT: return {dash, gap, dot, gap};
+    case PS_DASHDOTDOT: return {dash, gap, dot, gap, dot, gap};
+    default: return {};
+    }
+}
+
+} // namespace
+
+GdiPlayer::GdiPlayer(HDC hDC, const RenderSettings& settings) : m_hDC(hDC), m_bSmoothText(settings.bAntiAliasedText)
+{
+    m_textStyle.hint = TextRenderingHint(settings.nTextHint);
+}
+
+void GdiPlayer::OnPen(int nObject, const LOGPEN& pen)
+{
+    Object& object = m_objects.New(nObject);
+    object.nPenWidth = LimitSize(m_hDC, pen.lopnWidth.x, kWidestPen);
+    object.dashes = Dashes(pen.lopnStyle, std::max(object.nPenWidth, 1));
+    const UINT style = object.dashes.empty() ? pen.lopnStyle : PS_SOLID;
+    const DWORD type = object.nPenWidth == 1 && style == PS_SOLID ? PS_COSMETIC : PS_GEOMETRIC;
+    const LOGBRUSH brush{BS_SOLID, pen.lopnColor & 0xFFFFFF, 0};
+    object.handle = ExtCreatePen(style | type, DWORD(object.nPenWidth), &brush, 0, nullptr);
+}
+
+void GdiPlayer::OnBrush(int nObject, const LOGBRUSH& brush)
+{
+    const LOGBRUSH opaque{brush.lbStyle, brush.lbColor & 0xFFFFFF, brush.lbHatch};
+    m_objects.New(nObject).handle = CreateBrushIndirect(&opaque);
+}
+
+void GdiPlayer::OnFont(int nObject, const LOGFONTW& font)
+{
+    Object& object = m_objects.New(nObject);
+    object.font = font;
+    if (m_bSmoothText) {
+        object.font.lfHeight = ToInt(font.lfHeight * kPlayedFontScale);
+        object.font.lfWidth = ToInt(font.lfWidth * kPlayedFontScale);
+    }
+    object.font.lfHeight = LimitSize(m_hDC, object.font.lfHeight, kLargestFont);
+    object.font.lfWidth = LimitSize(m_hDC, object.font.lfWidth, kLargestFont);
+    object.handle = CreateFontIndirectW(&object.font);
+}
+
+void GdiPlayer::OnRegion(int nObject, const RECT& rc)
+{
+    m_objects.New(nObject).handle = CreateRectRgnIndirect(&rc);
+}
+
+void GdiPlayer::OnSelect(int nObject)
+{
+    const std::shared_ptr<Object> object = m_objects.Find(nObject);
+    if (!object) return;
+    SelectObject(m_hDC, object->handle);
+    switch (GetObjectType(object->handle)) {
+    case OBJ_PEN:
+    case OBJ_EXTPEN: m_pen = object; break;
+    case OBJ_BRUSH: m_brush = object; break;
+    case OBJ_FONT: m_font = object; break;
+    }
+}
+
+void GdiPlayer::OnTextAlign(UINT flags)
+{
+    m_textStyle.SetAlign(flags);
+    SetTextAlign(m_hDC, flags);
+}
+
+void GdiPlayer::DrawLine(std::span<const POINT> line)
+{
+    if (!m_pen || (m_pen->nPenWidth <= 1 && m_pen->dashes.empty())) {
+        Polyline(m_hDC, line.data(), int(line.size()));
+        return;
+    }
+    // a thick line is widened as a whole, in time that grows with the square of its points
+    const std::size_t most = m_pen->nPenWidth > 1 ? 32 : line.size();
+    LineCutter(m_pen->dashes, GetVisibleBox(m_hDC)).Cut(line, [&](std::span<const POINT> piece) {
+        while (piece.size() > most) {
+            Polyline(m_hDC, piece.data(), int(most));
+            piece = piece.subspan(most - 1);
+        }
+        Polyline(m_hDC, piece.data(), int(piece.size()));
+    });
+}
+
+// A figure with a dashed border is filled first; the border comes from its path.
+template <class Draw> void GdiPlayer::DrawFigure(Draw draw)
+{
+    if (!m_pen || m_pen->dashes.empty()) {
+        draw();
+        return;
+    }
+    {
+        const CSelect noPen(m_hDC, GetStockObject(NULL_PEN));
+        draw();
+    }
+    BeginPath(m_hDC);
+    draw();
+    EndPath(m_hDC);
+    FlattenPath(m_hDC);
+    const int count = std::max(GetPath(m_hDC, nullptr, nullptr, 0), 0);
+    std::vector<POINT> points(std::size_t(count), POINT{});
+    std::vector<BYTE> types(std::size_t(count), BYTE{});
+    GetPath(m_hDC, points.data(), types.data(), count);
+    AbortPath(m_hDC);
+
+    std::vector<POINT> line;
+    for (std::size_t i = 0; i < points.size(); ++i) {
+        if (types[i] == PT_MOVETO) line.clear();
+        line.push_back(points[i]);
+        if (types[i] & PT_CLOSEFIGURE) line.push_back(line.front());
+        if (i + 1 == points.size() || types[i + 1] == PT_MOVETO) DrawLine(line);
+    }
+}
+
+void GdiPlayer::OnPolygon(std::span<const POINT> points)
+{
+    DrawFigure([&] { Polygon(m_hDC, points.data(), int(points.size())); });
+}
+
+void GdiPlayer::OnRectangle(const RECT& rc)
+{
+    DrawFigure([&] { Rectangle(m_hDC, rc.left, rc.top, rc.right, rc.bottom); });
+}
+
+void GdiPlayer::OnRoundRect(const RECT& rc, SIZE corner)
+{
+    DrawFigure([&] { RoundRect(m_hDC, rc.left, rc.top, rc.right, rc.bottom, corner.cx, corner.cy); });
+}
+
+void GdiPlayer::OnEllipse(const RECT& rc)
+{
+    DrawFigure([&] { Ellipse(m_hDC, rc.left, rc.top, rc.right, rc.bottom); });
+}
+
+void GdiPlayer::OnArc(const RECT& rc, POINT start, POINT end)
+{
+    DrawFigure([&] { Arc(m_hDC, rc.left, rc.top, rc.right, rc.bottom, start.x, start.y, end.x, end.y); });
+}
+
+void GdiPlayer::OnPie(const RECT& rc, POINT start, POINT end)
+{
+    DrawFigure([&] { Pie(m_hDC, rc.left, rc.top, rc.right, rc.bottom, start.x, start.y, end.x, end.y); });
+}
+
+void GdiPlayer::OnText(POINT at, std::wstring_view text)
+{
+    if (!m_bSmoothText || !m_font) {
+        TextOutW(m_hDC, at.x, at.y, text.data(), int(text.size()));
+        return;
+    }
+    if (!m_font->smoothFont) m_font->smoothFont = MakePlayedFont(m_font->font);
+
+    GdipGraphics graphics;
+    GdipCreateFromHDC(m_hDC, GdipInto(graphics));
+    GdipSetPageUnit(graphics.get(), UnitPixel);
+    GdipBrush textBrush, backBrush;
+    GdipCreateSolidFill(ToArgb(GetTextColor(m_hDC) | 0xFF000000), GdipInto(textBrush));
+    if (GetBkMode(m_hDC) == OPAQUE) GdipCreateSolidFill(ToArgb(GetBkColor(m_hDC) | 0xFF000000), GdipInto(backBrush));
+    m_textStyle.fAngle = float(m_font->font.lfEscapement / 10);
+    DrawPlayedText(graphics.get(), m_textStyle, m_font->smoothFont.get(), at, text, textBrush.get(), backBrush.get());
+}
+
+RenderSettings RBaseEnt::GetPlayerSettings() const
+{
+    RenderSettings settings = m_Render;
+    const bool clearType = m_nWindowsMajor > 5 || (m_nWindowsMajor == 5 && m_nWindowsMinor >= 1);
+    if (settings.nTextHint == TextRenderingHintClearTypeGridFit && !clearType)
+        settings.nTextHint = TextRenderingHintAntiAliasGridFit;
+    return settings;
+}
+
+BOOL RBaseEnt::PlayMetafileGdi(HDC hDC, HMETAFILE hPicture)
+{
+    const int saved = SaveDC(hDC);
+    GdiPlayer player(hDC, GetPlayerSettings());
+    DecodeMetafile(hPicture, player);
+    return RestoreDC(hDC, saved); // before the player deletes what is still selected
+}

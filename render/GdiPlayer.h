@@ -1,0 +1,66 @@
+#pragma once
+
+#include "core/state/Picture.h"
+#include "render/MetafileDecoder.h"
+#include "render/ObjectTable.h"
+#include "render/PlayedText.h"
+
+#include <memory>
+#include <vector>
+
+// Plays a picture with the GDI calls that recorded it. Dashes follow the width of their pen, and
+// texts are smooth when the chart wants them so.
+class GdiPlayer : public MetafilePlayer {
+public:
+    GdiPlayer(HDC hDC, const RenderSettings& settings);
+
+    void OnPen(int nObject, const LOGPEN& pen) override;
+    void OnBrush(int nObject, const LOGBRUSH& brush) override;
+    void OnFont(int nObject, const LOGFONTW& font) override;
+    void OnRegion(int nObject, const RECT& rc) override;
+    void OnSelect(int nObject) override;
+    void OnDelete(int nObject) override { m_objects.Delete(nObject); }
+    void OnBkMode(int mode) override { SetBkMode(m_hDC, mode); }
+    void OnMapMode(int mode) override { SetMapMode(m_hDC, mode); }
+    void OnPolyFillMode(int mode) override { SetPolyFillMode(m_hDC, mode); }
+    void OnTextAlign(UINT flags) override;
+    void OnBkColor(COLORREF cr) override { SetBkColor(m_hDC, cr & 0xFFFFFF); }
+    void OnTextColor(COLORREF cr) override { SetTextColor(m_hDC, cr & 0xFFFFFF); }
+    void OnWindowOrg(POINT pt) override { SetWindowOrgEx(m_hDC, pt.x, pt.y, nullptr); }
+    void OnWindowExt(SIZE size) override { SetWindowExtEx(m_hDC, size.cx, size.cy, nullptr); }
+    void OnViewportOrg(POINT pt) override { SetViewportOrgEx(m_hDC, pt.x, pt.y, nullptr); }
+    void OnViewportExt(SIZE size) override { SetViewportExtEx(m_hDC, size.cx, size.cy, nullptr); }
+    void OnLines(std::span<const POINT> points) override { DrawLine(points); }
+    void OnPolyline(std::span<const POINT> points) override { DrawLine(points); }
+    void OnPolygon(std::span<const POINT> points) override;
+    void OnRectangle(const RECT& rc) override;
+    void OnRoundRect(const RECT& rc, SIZE corner) override;
+    void OnEllipse(const RECT& rc) override;
+    void OnArc(const RECT& rc, POINT start, POINT end) override;
+    void OnPie(const RECT& rc, POINT start, POINT end) override;
+    void OnPatBlt(POINT at, SIZE size) override { PatBlt(m_hDC, at.x, at.y, size.cx, size.cy, PATCOPY); }
+    void OnPixel(POINT at, COLORREF cr) override { SetPixel(m_hDC, at.x, at.y, cr & 0xFFFFFF); }
+    void OnText(POINT at, std::wstring_view text) override;
+
+private:
+    struct Object {
+        HGDIOBJ handle = nullptr;
+        int nPenWidth = 0;
+        std::vector<double> dashes; // of a dashed pen, whose handle draws the dashes
+        LOGFONTW font{};
+        GdipFont smoothFont; // made for the first text
+        ~Object()
+        {
+            if (handle) DeleteObject(handle);
+        }
+    };
+
+    void DrawLine(std::span<const POINT> line);
+    template <class Draw> void DrawFigure(Draw draw);
+
+    HDC m_hDC;
+    bool m_bSmoothText;
+    PlayedTextStyle m_textStyle;
+    ObjectTable<Object> m_objects;
+    std::shared_ptr<Object> m_pen, m_brush, m_font; // selected
+};

@@ -1,0 +1,373 @@
+#include "render/GdiplusPlayer.h"
+
+#include "core/Arithmetic.h"
+#include "core/RBaseEnt.h"
+#include "render/ContextReach.h"
+#include "render/LineCutter.h"
+
+#include <algorithm>
+#include <cmath>
+#include <iterator>
+
+using namespace Gdiplus;
+using namespace Gdiplus::DllExports;
+
+namespace {
+
+constexpr ARGB kBlack = 0xFF000000, kWhite = 0xFFFFFFFF;
+constexpr ARGB kOpaque = 0xFF000000, kRgb = 0x00FFFFFF;
+
+const GpPoint* ToGdip(std::span<const POINT> points)
+{
+    static_assert(sizeof(GpPoint) == sizeof(POINT));
+    return reinterpret_cast<const GpPoint*>(points.data());
+}
+
+ARGB Pack(int alpha, int red, int green, int blue)
+{
+    return ARGB(BYTE(alpha)) << 24 | ARGB(BYTE(red)) << 16 | ARGB(BYTE(green)) << 8 | BYTE(blue);
+}
+
+// In multiples of the pen's width. Past width 9 the round ends would close the gaps.
+std::vector<float> Dashes(UINT style, float width)
+{
+    const float dash = 3.98f + 3.98f * (9.0f - std::clamp(width, 1.0f, 9.0f)) / 4.0f, gap = dash / 3.0f;
+    switch (style) {
+    case PS_DASH: return {dash, gap};
+    case PS_DOT: return {gap, gap};
+    case PS_DASHDOT: return {dash, gap, gap, gap};
+    case PS_DASHDOTDOT: return {dash, gap, gap, gap, gap, gap};
+    default: return {};
+    }
+}
+
+// Start and sweep, in degrees clockwise, of an arc that runs counterclockwise between two rays.
+struct ArcAngles {
+    float fStart, fSweep;
+};
+
+ArcAngles GetArcAngles(const RECT& rc, POINT start, POINT end)
+{
+    const double x = (rc.left + rc.right) / 2.0, y = (rc.top + rc.bottom) / 2.0;
+    const auto angle = [&](POINT to) { return std::atan2(to.y - y, to.x - x) * 57.29577951308232; };
+    double sweep = angle(end) - angle(start);
+    if (sweep > 0) sweep -= 360.0;
+    if (sweep > -0.05 || sweep < -359.95) sweep = -360.0;
+    return {float(angle(start)), float(sweep)};
+}
+
+bool IsAlignedBox(std::span<const POINT> p)
+{
+    return p.size() == 4 && p[0].x == p[3].x && p[1].x == p[2].x && p[0].y == p[1].y && p[2].y == p[3].y;
+}
+
+GdipBrush MakeHatch(int hatch, ARGB color, ARGB back)
+{
+    GdipBrush brush;
+    GdipCreateHatchBrush(HatchStyle(hatch), color, back, GdipInto(brush));
+    return brush;
+}
+
+// Lends the context below a GDI+ surface to GDI.
+class LentDC {
+public:
+    explicit LentDC(GpGraphics* graphics) : m_graphics(graphics) { GdipGetDC(graphics, &m_hDC); }
+    ~LentDC() { GdipReleaseDC(m_graphics, m_hDC); }
+    operator HDC() const { return m_hDC; }
+
+private:
+    GpGraphics* m_graphics;
+    HDC m_hDC = nullptr;
+};
+
+} // namespace
+
+GdiplusPlayer::GdiplusPlayer(HDC hDC, const RenderSettings& settings)
+    : m_hDC(hDC), m_bSmoothDrawing(settings.bAntiAliasedDrawing)
+{
+    GdipCreatePen1(kWhite, 1.0f, UnitPixel, GdipInto(m_backPen));
+    GdipCreateSolidFill(kWhite, GdipInto(m_backBrush));
+    GdipCreateSolidFill(kBlack, GdipInto(m_textBrush));
+    m_textStyle.hint = settings.bAntiAliasedText ? TextRenderingHint(settings.nTextHint) : TextRenderingHintSingleBitPerPixelGridFit;
+    OpenSurface();
+}
+
+// The surface keeps the mapping that its context had when it was made.
+void GdiplusPlayer::OpenSurface()
+{
+    m_graphics.reset();
+    GdipCreateFromHDC(m_hDC, GdipInto(m_graphics));
+    GdipSetPageUnit(m_graphics.get(), UnitPixel);
+    m_bSmoothNow = false;
+    if (m_clip) GdipSetClipRegion(m_graphics.get(), m_clip->region.get(), CombineModeReplace);
+}
+
+void GdiplusPlayer::OnWindowOrg(POINT pt)
+{
+    SetWindowOrgEx(m_hDC, pt.x, pt.y, nullptr);
+    OpenSurface();
+}
+
+void GdiplusPlayer::OnWindowExt(SIZE size)
+{
+    SetWindowExtEx(m_hDC, size.cx, size.cy, nullptr);
+    OpenSurface();
+}
+
+void GdiplusPlayer::OnPen(int nObject, const LOGPEN& pen)
+{
+    Object& object = m_objects.New(nObject);
+    object.nPenWidth = LimitSize(m_hDC, pen.lopnWidth.x, kWidestPen);
+    object.color = pen.lopnStyle == PS_NULL ? 0 : ToArgb(pen.lopnColor);
+    const float width = float(std::max(object.nPenWidth, 1)); // not every GDI+ draws with width 0
+    GdipCreatePen1(object.color, width, UnitPixel, GdipInto(object.pen));
+    GdipSetPenLineCap197819(object.pen.get(), LineCapRound, LineCapRound, DashCapRound);
+    GdipSetPenLineJoin(object.pen.get(), LineJoinRound);
+    const std::vector<float> dashes = Dashes(pen.lopnStyle, width);
+    object.bDashed = !dashes.empty();
+    if (object.bDashed) GdipSetPenDashArray(object.pen.get(), dashes.data(), int(dashes.size()));
+}
+
+void GdiplusPlayer::OnBrush(int nObject, const LOGBRUSH& brush)
+{
+    Object& object = m_objects.New(nObject);
+    if (brush.lbStyle == BS_HATCHED) {
+        object.color = ToArgb(brush.lbColor);
+        object.hatch = int(brush.lbHatch);
+        object.brush = MakeHatch(*object.hatch, object.color, m_backColor);
+    } else {
+        object.color = brush.lbStyle == BS_SOLID ? ToArgb(brush.lbColor) : 0;
+        GdipCreateSolidFill(object.color, GdipInto(object.brush));
+    }
+}
+
+void GdiplusPlayer::OnFont(int nObject, const LOGFONTW& font)
+{
+    Object& object = m_objects.New(nObject);
+    LOGFONTW played = font;
+    played.lfHeight = LimitSize(m_hDC, ToInt(font.lfHeight * kPlayedFontScale), kLargestFont);
+    object.font = MakePlayedFont(played);
+    object.fTextAngle = float(font.lfOrientation) / 10.0f;
+}
+
+void GdiplusPlayer::OnRegion(int nObject, const RECT& rc)
+{
+    const GpRect box(rc.left, rc.top, rc.right - rc.left, rc.bottom - rc.top);
+    GdipCreateRegionRectI(&box, GdipInto(m_objects.New(nObject).region));
+}
+
+void GdiplusPlayer::OnSelect(int nObject)
+{
+    const std::shared_ptr<Object> object = m_objects.Find(nObject);
+    if (!object) return;
+    if (object->pen) m_pen = object;
+    if (object->brush) m_brush = object;
+    if (object->font) {
+        m_font = object;
+        m_textStyle.fAngle = object->fTextAngle;
+    }
+    if (object->region) {
+        m_clip = object;
+        GdipSetClipRegion(m_graphics.get(), object->region.get(), CombineModeReplace);
+    }
+}
+
+void GdiplusPlayer::OnBkColor(COLORREF cr)
+{
+    m_backColor = ToArgb(cr);
+    GdipSetPenColor(m_backPen.get(), m_backColor);
+    GdipSetSolidFillColor(static_cast<GpSolidFill*>(m_backBrush.get()), m_backColor);
+}
+
+void GdiplusPlayer::OnTextColor(COLORREF cr)
+{
+    GdipSetSolidFillColor(static_cast<GpSolidFill*>(m_textBrush.get()), ToArgb(cr));
+}
+
+void GdiplusPlayer::Smooth(bool bSmooth)
+{
+    if (!m_bSmoothDrawing || bSmooth == m_bSmoothNow) return;
+    GdipSetSmoothingMode(m_graphics.get(), bSmooth ? SmoothingModeAntiAlias : SmoothingModeNone);
+    m_bSmoothNow = bSmooth;
+}
+
+// A border in the colour of the fill would only thicken the figure.
+bool GdiplusPlayer::HasOutline() const
+{
+    if (!HasPen()) return false;
+    return !m_brush || m_brush->hatch || !m_brush->IsVisible() || ((m_pen->color ^ m_brush->color) & kRgb);
+}
+
+// The outer colour lightened a little, with a light band inside the rim.
+GdipBrush GdiplusPlayer::MakeShade(POINT centre) const
+{
+    static constexpr float factors[] = {0.1f, 0.4f, 0.1f, 0.1f, 0.1f, 0.1f, 0.1f, 0.1f, 0.1f, 0.1f, 0.1f};
+    static constexpr float places[] = {0.0f, 0.1f, 0.2f, 0.3f, 0.4f, 0.5f, 0.6f, 0.7f, 0.8f, 0.9f, 1.0f};
+    GdipPath path;
+    GdipCreatePath(FillModeAlternate, GdipInto(path));
+    GdipAddPathEllipse(path.get(), float(centre.x - m_shade->nRadiusX), float(centre.y - m_shade->nRadiusY),
+                       2.0f * m_shade->nRadiusX, 2.0f * m_shade->nRadiusY);
+    GdipBrush brush;
+    GdipCreatePathGradientFromPath(path.get(), GdipInto(brush));
+    auto* gradient = static_cast<GpPathGradient*>(brush.get());
+    const ARGB outer = Pack(m_shade->nAlpha, m_shade->nRed, m_shade->nGreen, m_shade->nBlue);
+    int colors = 1;
+    const GpPointF middle(float(centre.x), float(centre.y));
+    GdipSetPathGradientCenterPoint(gradient, &middle);
+    GdipSetPathGradientCenterColor(gradient, kWhite);
+    GdipSetPathGradientSurroundColorsWithCount(gradient, &outer, &colors);
+    GdipSetPathGradientBlend(gradient, factors, places, int(std::size(factors)));
+    return brush;
+}
+
+template <class Fill> void GdiplusPlayer::FillFigure(std::optional<POINT> shadeCentre, Fill fill)
+{
+    if (m_brush && m_brush->hatch)
+        fill(MakeHatch(*m_brush->hatch, m_brush->color, m_nBkMode == TRANSPARENT ? 0 : m_backColor).get());
+    else if (m_shade && shadeCentre)
+        fill(MakeShade(*shadeCentre).get());
+    else if (m_brush && m_brush->IsVisible())
+        fill(m_brush->brush.get());
+}
+
+void GdiplusPlayer::DrawLine(std::span<const POINT> line)
+{
+    LineCutter({}, GetVisibleBox(m_hDC)).Cut(line, [&](std::span<const POINT> piece) {
+        GdipDrawLinesI(m_graphics.get(), m_pen->pen.get(), ToGdip(piece), int(piece.size()));
+    });
+}
+
+void GdiplusPlayer::OnLines(std::span<const POINT> points)
+{
+    if (!HasPen()) return;
+    if (points.size() > 2) {
+        OnPolyline(points);
+        return;
+    }
+    const POINT from = points[0], to = points[1];
+    Smooth(from.x != to.x && from.y != to.y);
+    if (m_nBkMode == OPAQUE && m_pen->bDashed)
+        GdipDrawLineI(m_graphics.get(), m_backPen.get(), from.x, from.y, to.x, to.y);
+    DrawLine(points);
+}
+
+void GdiplusPlayer::OnPolyline(std::span<const POINT> points)
+{
+    Smooth(true);
+    if (HasPen()) DrawLine(points);
+}
+
+void GdiplusPlayer::OnPolygon(std::span<const POINT> points)
+{
+    if (points.empty()) return;
+    Smooth(!IsAlignedBox(points));
+    const int count = int(points.size());
+    FillFigure(points[0], [&](GpBrush* brush) {
+        GdipFillPolygonI(m_graphics.get(), brush, ToGdip(points), count, FillModeAlternate);
+    });
+    if (m_shade || !HasOutline()) return;
+    std::vector<POINT> border(points.begin(), points.end());
+    border.push_back(points[0]);
+    DrawLine(border);
+}
+
+void GdiplusPlayer::OnRectangle(const RECT& rc)
+{
+    Smooth(false);
+    const int width = rc.right - rc.left;
+    FillFigure({}, [&](GpBrush* brush) {
+        GdipFillRectangleI(m_graphics.get(), brush, rc.left, std::min(rc.top, rc.bottom), width - HalfPen(),
+                           std::abs(int(rc.bottom - rc.top)) - HalfPen());
+    });
+    if (HasOutline() || (HasPen() && width <= HalfPen()))
+        GdipDrawRectangleI(m_graphics.get(), m_pen->pen.get(), rc.left, rc.top, width, rc.bottom - rc.top);
+}
+
+void GdiplusPlayer::OnRoundRect(const RECT& rc, SIZE corner)
+{
+    Smooth(true);
+    const int side = std::min(std::abs(int(rc.right - rc.left)), std::abs(int(rc.bottom - rc.top)));
+    const int percent = side ? ToInt(double(corner.cy) / side * 100.0 * double(1.3f)) : 0;
+    const int c = std::clamp(ToInt(double(side) * percent / 100.0), 0, side);
+
+    GdipPath path;
+    GdipCreatePath(FillModeAlternate, GdipInto(path));
+    if (c) {
+        GdipAddPathArcI(path.get(), rc.right - c, rc.top, c, c, 270.0f, 90.0f);
+        GdipAddPathArcI(path.get(), rc.right - c, rc.bottom - c, c, c, 0.0f, 90.0f);
+        GdipAddPathArcI(path.get(), rc.left, rc.bottom - c, c, c, 90.0f, 90.0f);
+        GdipAddPathArcI(path.get(), rc.left, rc.top, c, c, 180.0f, 90.0f);
+        GdipClosePathFigure(path.get());
+    } else {
+        GdipAddPathRectangleI(path.get(), rc.left, rc.top, rc.right - rc.left, rc.bottom - rc.top);
+    }
+    FillFigure({}, [&](GpBrush* brush) { GdipFillPath(m_graphics.get(), brush, path.get()); });
+    if (HasOutline()) GdipDrawPath(m_graphics.get(), m_pen->pen.get(), path.get());
+}
+
+void GdiplusPlayer::OnEllipse(const RECT& rc)
+{
+    Smooth(true);
+    const int width = rc.right - rc.left, height = rc.bottom - rc.top;
+    const int fillWidth = width - HalfPen(), fillHeight = height - HalfPen();
+    FillFigure(POINT{rc.left + fillWidth / 2, rc.top + fillHeight / 2}, [&](GpBrush* brush) {
+        GdipFillEllipseI(m_graphics.get(), brush, rc.left, rc.top, fillWidth, fillHeight);
+    });
+    if (HasPen()) GdipDrawEllipseI(m_graphics.get(), m_pen->pen.get(), rc.left, rc.top, width, height);
+}
+
+void GdiplusPlayer::OnArc(const RECT& rc, POINT start, POINT end)
+{
+    Smooth(true);
+    if (!HasPen()) return;
+    const ArcAngles angles = GetArcAngles(rc, start, end);
+    GdipDrawArcI(m_graphics.get(), m_pen->pen.get(), rc.left, rc.top, rc.right - rc.left, rc.bottom - rc.top, angles.fStart,
+                 angles.fSweep);
+}
+
+// Pictures made for this player have no pies: their slices are shaded polygons.
+void GdiplusPlayer::OnPie(const RECT& rc, POINT start, POINT end)
+{
+    const LentDC lent(m_graphics.get());
+    const CSelect black(lent, GetStockObject(BLACK_BRUSH));
+    Pie(lent, rc.left, rc.top, rc.right, rc.bottom, start.x, start.y, end.x, end.y);
+}
+
+void GdiplusPlayer::OnPatBlt(POINT at, SIZE size)
+{
+    Smooth(true);
+    if (m_brush && m_brush->IsVisible())
+        GdipFillRectangleI(m_graphics.get(), m_brush->brush.get(), at.x, at.y, size.cx, size.cy);
+}
+
+void GdiplusPlayer::OnPixel(POINT at, COLORREF cr)
+{
+    SetPixel(LentDC(m_graphics.get()), at.x, at.y, cr & 0xFFFFFF);
+}
+
+void GdiplusPlayer::OnText(POINT at, std::wstring_view text)
+{
+    if (!m_font) return;
+    DrawPlayedText(m_graphics.get(), m_textStyle, m_font->font.get(), at, text, m_textBrush.get(),
+                   m_nBkMode == OPAQUE ? m_backBrush.get() : nullptr);
+}
+
+void GdiplusPlayer::OnGradient(const GradientEscapeRecord& bar)
+{
+    if (bar.bAcross > 1) return;
+    const int top = std::min(bar.top, bar.bottom), width = bar.right - bar.left, height = std::abs(bar.bottom - bar.top);
+    const GpRect box(bar.left, top, width, height);
+    GdipBrush brush;
+    GdipCreateLineBrushFromRectI(&box, Pack(bar.nAlpha, bar.nRed, bar.nGreen, bar.nBlue), kWhite,
+                                 bar.bAcross ? LinearGradientModeHorizontal : LinearGradientModeVertical, WrapModeTile,
+                                 GdipInto(brush));
+    GdipSetLineLinearBlend(static_cast<GpLineGradient*>(brush.get()), 0.5f, 0.9f);
+    GdipFillRectangleI(m_graphics.get(), brush.get(), bar.left, top, width + 1, height);
+}
+
+void RBaseEnt::PlayMetafileGdiplus(HDC hDC, HMETAFILE hPicture)
+{
+    const CSaveDC saved(hDC);
+    GdiplusPlayer player(hDC, GetPlayerSettings());
+    DecodeMetafile(hPicture, player);
+}

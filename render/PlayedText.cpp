@@ -1,0 +1,49 @@
+#include "render/PlayedText.h"
+
+#include "core/Arithmetic.h"
+
+#include <cstdlib>
+
+using namespace Gdiplus;
+using namespace Gdiplus::DllExports;
+
+void PlayedTextStyle::SetAlign(UINT flags)
+{
+    switch (flags & (TA_LEFT | TA_RIGHT | TA_CENTER | TA_UPDATECP)) {
+    case TA_LEFT: horizontal = StringAlignmentNear; break;
+    case TA_RIGHT: horizontal = StringAlignmentFar; break;
+    case TA_CENTER: horizontal = StringAlignmentCenter; break;
+    }
+    vertical = flags & TA_BOTTOM ? StringAlignmentFar : StringAlignmentNear;
+}
+
+GdipFont MakePlayedFont(const LOGFONTW& font)
+{
+    const int height = std::abs(int(font.lfHeight));
+    const int style = (font.lfWeight > 420 ? FontStyleBold : 0) | (font.lfItalic ? FontStyleItalic : 0) |
+                      (font.lfUnderline ? FontStyleUnderline : 0);
+    return MakeGdipFont(font.lfFaceName, float(height - Scale(height, 0.2f)), style);
+}
+
+void DrawPlayedText(GpGraphics* graphics, const PlayedTextStyle& style, GpFont* font, POINT at,
+                    std::wstring_view text, GpBrush* textBrush, GpBrush* backBrush)
+{
+    GdipStringFormat format;
+    GdipCreateStringFormat(0, LANG_NEUTRAL, GdipInto(format));
+    GdipSetStringFormatAlign(format.get(), style.horizontal);
+    GdipSetStringFormatLineAlign(format.get(), style.vertical);
+    GdipSetTextRenderingHint(graphics, style.hint);
+    if (style.fAngle != 0.0f) {
+        GdipTranslateWorldTransform(graphics, float(at.x), float(at.y), MatrixOrderPrepend);
+        GdipRotateWorldTransform(graphics, -style.fAngle, MatrixOrderPrepend);
+        GdipTranslateWorldTransform(graphics, float(-at.x), float(-at.y), MatrixOrderPrepend);
+    }
+    const RectF place(float(at.x), float(at.y), 0.0f, 0.0f);
+    if (backBrush) {
+        RectF box;
+        if (GdipMeasureString(graphics, text.data(), int(text.size()), font, &place, format.get(), &box, nullptr, nullptr) == Ok)
+            GdipFillRectangle(graphics, backBrush, box.X, box.Y, box.Width, box.Height);
+    }
+    GdipDrawString(graphics, text.data(), int(text.size()), font, &place, format.get(), textBrush);
+    GdipResetWorldTransform(graphics);
+}

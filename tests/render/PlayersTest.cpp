@@ -1,0 +1,236 @@
+#include "render/GdiPlayer.h"
+#include "render/GdiplusPlayer.h"
+#include "tests/render/Canvas.h"
+
+#include <gtest/gtest.h>
+
+#include <functional>
+#include <random>
+
+namespace {
+
+constexpr COLORREF kOpaque = 0xFF000000;
+
+std::vector<WORD> Words(HMETAFILE picture)
+{
+    std::vector<WORD> words(GetMetaFileBitsEx(picture, 0, nullptr) / sizeof(WORD));
+    GetMetaFileBitsEx(picture, UINT(words.size() * sizeof(WORD)), words.data());
+    DeleteMetaFile(picture);
+    return words;
+}
+
+template <class Draw> std::vector<WORD> Record(Draw draw)
+{
+    CMetaFileDC dc;
+    draw(dc);
+    return Words(dc.Close());
+}
+
+// A little of everything that charts record.
+void DrawSample(HDC dc, int style)
+{
+    static constexpr POINT points[] = {{5, 5}, {80, 20}, {40, 55}, {3, 40}};
+    const CRgn clip(CreateRectRgn(0, 0, 90, 60));
+    SelectClipRgn(dc, clip);
+    SetBkMode(dc, TRANSPARENT);
+    SetTextColor(dc, kOpaque);
+    const CPen pen(CreatePen(style, style % 3 + 1, kOpaque | 0x800000));
+    const CBrush brush(style % 2 ? CreateHatchBrush(style, kOpaque | 0xFF) : CreateSolidBrush(kOpaque | 0xFFFF));
+    const CFont font(CreateFontW(12 + style, 0, 450 * style, 450 * style, 700, 0, 0, 0, 0, 0, 0, 0, 0, L"Arial"));
+    const CSelect selectedPen(dc, pen), selectedBrush(dc, brush), selectedFont(dc, font);
+    Polygon(dc, points, 4);
+    MoveToEx(dc, 0, 0, nullptr);
+    for (const POINT& p : points) LineTo(dc, p.x, p.y);
+    Rectangle(dc, 10, 5, 18, 30);
+    RoundRect(dc, 5, 30, 50, 50, 8, 8);
+    Ellipse(dc, 30, 10, 60, 40);
+    Arc(dc, 30, 10, 60, 40, 60, 25, 45, 10);
+    PatBlt(dc, 70, 40, 10, 10, PATCOPY);
+    WriteTextEscape(dc, 20, 30, L"Text");
+    TextOutW(dc, 30, 40, L"Out", 3);
+    WriteGradientEscape(dc, {5, 5, 25, 50}, true, kOpaque | 0x80);
+    const CEllipseShade shade(dc, 20, 15, kOpaque | 0x8000);
+    Polygon(dc, points, 3);
+}
+
+// Damages what a file or a hostile program could: single words, sizes, whole runs.
+void Damage(std::vector<WORD>& words, std::mt19937& random)
+{
+    const std::size_t header = sizeof(METAHEADER) / sizeof(WORD);
+    const auto place = [&] { return header + random() % (words.size() - header); };
+    static constexpr WORD evil[] = {0, 1, 2, 0x7FFF, 0x8000, 0xFFFF, 0x0100, 0xFF00};
+    for (unsigned n = random() % 4 + 1; n; --n) {
+        switch (random() % 4) {
+        case 0: words[place()] = WORD(random()); break;
+        case 1: words[place()] = evil[random() % std::size(evil)]; break;
+        case 2: std::swap(words[place()], words[place()]); break;
+        case 3: words.resize(place() + 1); break;
+        }
+        if (words.size() <= header + 1) return;
+    }
+}
+
+template <class Player> void Play(HDC hDC, std::span<const WORD> words, const RenderSettings& settings = {})
+{
+    const CSaveDC saved(hDC);
+    Player player(hDC, settings);
+    DecodeMetafile(words, player);
+}
+
+} // namespace
+
+TEST(Players, SurviveDamagedPictures)
+{
+    std::vector<std::vector<WORD>> sound;
+    for (int style = PS_SOLID; style <= PS_NULL; ++style) sound.push_back(Record([&](HDC dc) { DrawSample(dc, style); }));
+    const RenderSettings plain{}, smooth{.bAntiAliasedText = 1, .bAntiAliasedDrawing = 1};
+    Canvas canvas(100, 70);
+    std::mt19937 random(1);
+    for (int i = 0; i < 10000; ++i) {
+        std::vector<WORD> words = sound[random() % sound.size()];
+        Damage(words, random);
+        Play<GdiPlayer>(canvas, words, i % 8 ? plain : smooth);
+        Play<GdiplusPlayer>(canvas, words, i % 8 ? plain : smooth);
+    }
+}
+
+// What GDI itself draws is what both players draw, give or take the rim.
+TEST(Players, CoverTheSamePlaceAsGdi)
+{
+    const auto pen = [](HDC dc, int style, int width, auto draw) {
+        const CPen made(CreatePen(style, width, kOpaque));
+        const CSelect selected(dc, made), hollow(dc, GetStockObject(HOLLOW_BRUSH));
+        draw(dc);
+    };
+    struct Case {
+        const char* name;
+        std::function<void(HDC)> draw;
+    };
+    static constexpr POINT zigzag[] = {{10, 10}, {60, 40}, {80, 12}, {90, 50}};
+    for (const Case& c : std::vector<Case>{
+             {"line", [&](HDC dc) { pen(dc, PS_SOLID, 1, [](HDC dc) { MoveToEx(dc, 10, 10, nullptr); LineTo(dc, 50, 40); }); }},
+             {"thick polyline", [&](HDC dc) { pen(dc, PS_SOLID, 3, [](HDC dc) { Polyline(dc, zigzag, 4); }); }},
+             {"line from far away", [&](HDC dc) { pen(dc, PS_SOLID, 1, [](HDC dc) { MoveToEx(dc, -20000, 20, nullptr); LineTo(dc, 20000, 40); }); }},
+             {"polygon", [&](HDC dc) { pen(dc, PS_SOLID, 1, [](HDC dc) { Polygon(dc, zigzag, 4); }); }},
+             {"rectangle", [&](HDC dc) { pen(dc, PS_SOLID, 1, [](HDC dc) { Rectangle(dc, 10, 10, 40, 30); }); }},
+             {"ellipse", [&](HDC dc) { pen(dc, PS_SOLID, 1, [](HDC dc) { Ellipse(dc, 10, 10, 60, 30); }); }},
+             {"upper right quarter", [&](HDC dc) { pen(dc, PS_SOLID, 1, [](HDC dc) { Arc(dc, 10, 10, 60, 50, 99, 30, 35, 0); }); }},
+             {"three quarters", [&](HDC dc) { pen(dc, PS_SOLID, 1, [](HDC dc) { Arc(dc, 10, 10, 60, 50, 35, 0, 99, 30); }); }},
+             {"whole circle", [&](HDC dc) { pen(dc, PS_SOLID, 1, [](HDC dc) { Arc(dc, 10, 10, 60, 60, 10, 35, 10, 35); }); }},
+             {"fill", [](HDC dc) {
+                  const CBrush brush(CreateSolidBrush(kOpaque));
+                  const CSelect selected(dc, brush);
+                  PatBlt(dc, 20, 30, 15, 25, PATCOPY);
+              }},
+             {"clip", [](HDC dc) {
+                  const CRgn clip(CreateRectRgn(20, 10, 50, 40));
+                  SelectClipRgn(dc, clip);
+                  const CBrush brush(CreateSolidBrush(kOpaque));
+                  const CSelect selected(dc, brush);
+                  PatBlt(dc, 0, 0, 100, 70, PATCOPY);
+              }},
+         }) {
+        const std::vector<WORD> words = Record(c.draw);
+        Canvas direct(100, 70), gdi(100, 70), gdiplus(100, 70);
+        c.draw(direct);
+        Play<GdiPlayer>(gdi, words);
+        Play<GdiplusPlayer>(gdiplus, words);
+        EXPECT_EQ(gdi.Pixels(), direct.Pixels()) << c.name;
+        const RECT expected = direct.Inked(), inked = gdiplus.Inked();
+        EXPECT_TRUE(std::abs(expected.left - inked.left) <= 2 && std::abs(expected.top - inked.top) <= 1 &&
+                    std::abs(expected.right - inked.right) <= 1 && std::abs(expected.bottom - inked.bottom) <= 1)
+            << c.name << ": " << inked.left << ',' << inked.top << ',' << inked.right << ',' << inked.bottom << " for "
+            << expected.left << ',' << expected.top << ',' << expected.right << ',' << expected.bottom;
+    }
+}
+
+TEST(Players, WriteTextsOfAnyFace)
+{
+    const auto words = Record([](HDC dc) {
+        const CFont font(CreateFontW(30, 0, 0, 0, 400, 0, 0, 0, 0, 0, 0, 0, 0, L"No Such Face"));
+        const CSelect selected(dc, font);
+        SetTextColor(dc, kOpaque);
+        SetBkMode(dc, TRANSPARENT);
+        SetTextAlign(dc, TA_CENTER | TA_TOP);
+        WriteTextEscape(dc, 100, 10, L"Text");
+    });
+    const RenderSettings smooth{.bAntiAliasedText = 1};
+    for (const int player : {0, 1, 2}) {
+        Canvas canvas(200, 60);
+        if (player == 0) Play<GdiPlayer>(canvas, words);
+        if (player == 1) Play<GdiPlayer>(canvas, words, smooth);
+        if (player == 2) Play<GdiplusPlayer>(canvas, words);
+        const RECT inked = canvas.Inked();
+        EXPECT_GT(inked.right - inked.left, 30) << player;
+        EXPECT_NEAR((inked.left + inked.right) / 2, 100, 4) << player;
+        EXPECT_GE(inked.top, 10) << player;
+    }
+}
+
+TEST(Players, DashLinesByTheWidthOfThePen)
+{
+    const auto runs = [](int style, int width) {
+        Canvas canvas(90, 20);
+        Play<GdiPlayer>(canvas, Record([&](HDC dc) {
+            const CPen pen(CreatePen(style, width, 0));
+            const CSelect selected(dc, pen);
+            MoveToEx(dc, 0, 10, nullptr);
+            LineTo(dc, 90, 10);
+        }));
+        std::vector<int> lengths{0};
+        for (int x = 0, was = 0; x < 60; ++x) {
+            const int now = int(canvas.At(x, 10));
+            if (now != was) lengths.push_back(0);
+            ++lengths.back();
+            was = now;
+        }
+        lengths.pop_back();
+        return lengths;
+    };
+    EXPECT_EQ(runs(PS_DASH, 1), (std::vector{13, 5, 13, 5, 13, 5}));
+    EXPECT_EQ(runs(PS_DASHDOT, 1), (std::vector{13, 5, 4, 5, 13, 5, 4, 5}));
+}
+
+TEST(Players, KeepASelectedObjectThatThePictureDeletes)
+{
+    const std::vector<WORD> picture = {
+        9, 0, 0, 0, 0, 0, 0, 0, 0,                                  // header
+        7, 0, META_CREATEBRUSHINDIRECT, BS_SOLID, 0x00FF, 0xFF00, 0, // red
+        4, 0, META_SELECTOBJECT, 0,
+        4, 0, META_DELETEOBJECT, 0,
+        7, 0, META_CREATEBRUSHINDIRECT, BS_SOLID, 0xFF00, 0xFF00, 0, // in the same place, not selected
+        9, 0, META_PATBLT, 0, 0, 20, 20, 0, 0,
+    };
+    Canvas canvas(20, 20);
+    Play<GdiPlayer>(canvas, picture);
+    EXPECT_EQ(canvas.At(10, 10), RGB(255, 0, 0));
+    canvas.Clear();
+    Play<GdiplusPlayer>(canvas, picture);
+    EXPECT_EQ(canvas.At(10, 10), RGB(255, 0, 0));
+}
+
+TEST(GdiplusPlayer, ShadesBarsAndSlicesAndMixesColors)
+{
+    Canvas canvas(100, 60);
+    Play<GdiplusPlayer>(canvas, Record([](HDC dc) { WriteGradientEscape(dc, {10, 50, 50, 10}, true, kOpaque | 0x50); }));
+    EXPECT_LT(GetGValue(canvas.At(11, 30)), 30); // 0x50, 0, 0 at both edges, near white between them
+    EXPECT_LT(GetGValue(canvas.At(49, 30)), 30);
+    EXPECT_GT(GetGValue(canvas.At(30, 30)), 200);
+    EXPECT_EQ(canvas.Inked().top, 10);
+
+    canvas.Clear();
+    Play<GdiplusPlayer>(canvas, Record([](HDC dc) {
+        const CEllipseShade shade(dc, 40, 40, kOpaque | 0x800000);
+        const POINT slice[] = {{50, 30}, {90, 30}, {50, 59}};
+        Polygon(dc, slice, 3);
+    }));
+    EXPECT_GT(GetBValue(canvas.At(84, 31)), GetRValue(canvas.At(84, 31)) + 30);
+
+    canvas.Clear();
+    Play<GdiplusPlayer>(canvas, Record([](HDC dc) {
+        const CBrush brush(CreateSolidBrush(0x80000000)); // black, half translucent
+        const CSelect selected(dc, brush);
+        PatBlt(dc, 0, 0, 100, 60, PATCOPY);
+    }));
+    EXPECT_NEAR(GetRValue(canvas.At(50, 30)), 127, 2);
+}
