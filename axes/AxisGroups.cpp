@@ -22,7 +22,7 @@ int GetGroupOffset(BaseGrph& chart, const AxisRef& axis)
     if (group == chart.m_aGroupAxes.end()) return 0;
 
     const int gap = 2 * Scale(chart.m_TextSizes.nTextWidth, chart.m_FontFactors.fAxisLabels);
-    const int title = 2 * Scale(chart.m_TextSizes.nTextWidth, chart.m_FontFactors.fAxisTitles);
+    const int title = ToInt(Scale(chart.m_TextSizes.nTextHeight, chart.m_FontFactors.fAxisTitles) / double(chart.m_Picture.fPixelAspect));
     int offset = 0;
     bool first = true;
     for (int n = 0; n < int(axis.pos); ++n) {

@@ -111,7 +111,7 @@ private:
             const bool spaced = (style >= 0 && style <= 2) || (first && style == 4) || (style == 6 && (first || !c.m_bSwapYAxisSides));
             away = axis.scale.nLabelWidth + GetGroupOffset(c, axis) - room.nGap;
             if (spaced) away += 2 * c.m_TextSizes.nTextWidth;
-            if (HasTitle(style) || style == 6 || (style == 2 && c.m_bYAxisTitlesAtTop)) away += 2 * m_full.nWidth;
+            if (HasTitle(style) || style == 6 || (style == 2 && c.m_bYAxisTitlesAtTop)) away += ToInt(m_full.nHeight / double(c.m_Picture.fPixelAspect));
         }
         const RECT& margin = c.m_TextSizes.rcMargin;
         return bLeft ? std::max<int>(m_plot.left - away, margin.left) : std::min<int>(m_plot.right + away + c.m_TextSizes.nShadowX, margin.right);

@@ -177,10 +177,10 @@ int LayoutPass::WidestGroup(bool bRight) const
             width += style >= 0 && style <= 2 ? gap : 0;
         begun[group] = true;
         if (HasLabels(style)) width += axis.scale.nLabelWidth;
-        if (style == 0 || style == 1 || style == 4 || style == 6) width += 2 * m_nTitleWidth;
+        if (style == 0 || style == 1 || style == 4 || style == 6) width += m_nUprightTitle;
     }
     const int widest = *std::max_element(widths.begin(), widths.end());
-    return widest < 1 ? gap : widest + m_nLabelWidth / 2; // small letters come out wider than measured
+    return widest < 1 ? gap : widest;
 }
 
 // Turned labels may be as high as their points are apart, and a little more.

@@ -74,8 +74,8 @@ void LayoutPass::MeasureLabelFont()
     const float labels = c.m_FontFactors.fAxisLabels, titles = c.m_FontFactors.fAxisTitles;
     m_nLabelWidth = Scale(m_sizes.nTextWidth, labels);
     m_nLabelHeight = TextRuler(c, Scale(m_sizes.nTextHeight, labels), m_nLabelWidth, c.Look().LabelFont).Measure(L"100").cy;
-    m_nTitleWidth = Scale(m_sizes.nTextWidth, titles);
     m_nTitleHeight = Scale(m_sizes.nTextHeight, titles);
+    m_nUprightTitle = ToInt(m_nTitleHeight / double(c.m_Picture.fPixelAspect));
     m_nRowGap = ToInt(m_sizes.nTextHeight * c.m_dExtraXAxisGap + m_sizes.nTextHeight * c.m_dExtraXAxisGap2);
 }
 
@@ -182,7 +182,7 @@ void LayoutPass::ReserveYTitles(bool bRight)
     for (int n = 0; n < c.PositionsInUse(); ++n) {
         const AxisRef axis = c.YAxisAt(AxisPos{n}, bRight);
         const int style = axis.settings.nStyle;
-        if (HasTitle(style) || style == 6) (bRight ? m_rooms.Right : m_rooms.Left).nTitle = 2 * m_nTitleWidth;
+        if (HasTitle(style) || style == 6) (bRight ? m_rooms.Right : m_rooms.Left).nTitle = m_nUprightTitle;
         if (axis.scale.bInUse && (style == 0 || style == 2 || style == 4 || style == 6)) m_abHasLabels[bRight] = true;
     }
 }

@@ -84,7 +84,7 @@ private:
     int m_nLabelHeight = 0;
     int m_nLabelWidth = 0; // of a character
     int m_nTitleHeight = 0;
-    int m_nTitleWidth = 0;
+    int m_nUprightTitle = 0; // room across that a title along a Y axis takes
     int m_nRowGap = 0;     // room between labels and axis
 
     RECT   m_rcStart;           // picture less titles

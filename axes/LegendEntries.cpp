@@ -108,6 +108,12 @@ private:
     int           m_nAxis = 0;
 };
 
+// Of a symbol or line; there are fewer than a hundred.
+int TypeOf(const NCUIntArray& types, int nSubset)
+{
+    return int(std::min(types.GetAt(nSubset), 100u));
+}
+
 int PointKey(int nPointType, int nPointSize)
 {
     const bool fixed = nPointType == 72 || nPointType == 73 || (nPointType >= 92 && nPointType <= 99);
@@ -151,11 +157,11 @@ void BaseGrph::AddLegendEntry(LegendEntry& entry, const wchar_t* pszText)
 
     entry.nMethod = axisMethod;
     entry.bPointSymbol = Look().nViewingStyle == 2;
-    entry.nPointType = int(m_aSubsetPointTypes.GetAt(label));
+    entry.nPointType = TypeOf(m_aSubsetPointTypes, label);
     entry.nHatch = int(m_aSubsetHatch.GetAt(label));
     entry.bHatch = !m_aSubsetHatch.IsEmpty() && (FindMethod(ownMethods ? code : axisMethod, m_wObjectType).nTraits & kHatched);
     entry.nSymbol = key == MethodKey::Point  ? PointKey(entry.nPointType, m_nPointSize)
-                    : key == MethodKey::Line ? KeyOfLineType(int(m_aSubsetLineTypes.GetAt(label)))
+                    : key == MethodKey::Line ? KeyOfLineType(TypeOf(m_aSubsetLineTypes, label))
                                              : 0;
     if (color) {
         entry.crSymbol = m_aSubsetColors.GetAt(label);

@@ -91,7 +91,7 @@ void LayoutPass::ReservePointLabels()
         m_sizes.nLabelHeight = Scale(m_sizes.nTextHeight, c.m_FontFactors.fAxisLabels);
         m_sizes.nLabelWidth = m_nLabelWidth;
         if (HasLabels(style)) m_rooms.Left.nLabels = c.MeasureWidestPointLabel() + m_nLabelWidth;
-        if (HasTitle(style)) m_rooms.Left.nTitle = 2 * m_nTitleWidth;
+        if (HasTitle(style)) m_rooms.Left.nTitle = m_nUprightTitle;
         m_rooms.Left.nGap = m_sizes.nTextWidth;
     } else if (HasLabels(style) && m_sizes.nLabelHeight) {
         const int lines = std::clamp(c.m_nPointLabelLines, 1, 100) * (m_sizes.bLabelsStaggered ? 2 : 1);
@@ -231,6 +231,7 @@ void LayoutPass::PlaceAboveAndBelow()
 {
     const EdgeRooms &below = c.m_bSwapXAxisSides ? m_rooms.Top : m_rooms.Bottom, &above = c.m_bSwapXAxisSides ? m_rooms.Bottom : m_rooms.Top;
     m_rcPlot.top += m_nLegendAbove + above.nTitle + above.nLabels;
+    if (above.nTitle && !above.nLabels) m_rcPlot.top += above.nGap / 2; // else the labels' room has some to spare
     m_rcPlot.bottom -= m_nLegendBelow + below.nTitle + below.nLabels;
     m_rcPlot.bottom -= c.m_bSwapXAxisSides && m_sizes.nShadowY ? m_sizes.nShadowY : below.nGap / 2;
     if (!c.IsType(CQO_SGRAPH)) return;

@@ -169,7 +169,7 @@ void RBaseEnt::DeleteDataHotSpots()
 LayoutResult RBaseEnt::RunLayout(const RenderPass& pass)
 {
     m_bCurFixedFontSize = m_bFixedFontSize;
-    m_Look.inForce.nFontSize = (m_bCustomized ? m_Look.user : m_Look.host).nFontSize;
+    m_Look.inForce.nFontSize = std::min((m_bCustomized ? m_Look.user : m_Look.host).nFontSize, 100); // the layout counts it up
     for (int attempt = 0; attempt < MaxLayoutAttempts(); ++attempt) {
         ComputeBaseMetrics(pass.nWidth, pass.nHeight);
         ReserveTitleSpace();

@@ -1,0 +1,113 @@
+#include "core/Module.h"
+#include "include/cqplot.h"
+#include "props/PropertyTable.h"
+
+#include <gtest/gtest.h>
+
+#include <chrono>
+#include <climits>
+#include <cmath>
+#include <random>
+
+namespace {
+
+// Whatever a host sets, a picture is drawn, and soon.
+class HostileHost {
+public:
+    HostileHost(int type, unsigned seed) : m_random(seed)
+    {
+        const RECT place{0, 0, 400, 300};
+        m_hChart = CQcreate(unsigned(type), 0, &place, nullptr, 1);
+        CQnset(m_hChart, CQP_nSUBSETS, 3);
+        CQnset(m_hChart, CQP_nPOINTS, 5);
+        const float y[] = {100, 150, 75, 175, 3, 1, 2, 3, 4, 5, 1e6f, 2e6f, -1, 7, 0};
+        CQvsetA(m_hChart, CQP_faYDATA, y, 15);
+    }
+    ~HostileHost() { CQdestroy(m_hChart); }
+
+    std::string Draw()
+    {
+        std::string set;
+        RBaseEnt& chart = *App().m_Charts.Find(m_hChart);
+        const std::span<const Property> all[] = {GraphProperties(), GraphProperties(), ChartProperties()};
+        for (unsigned count = 4 + m_random() % 20; count; --count) {
+            const std::span<const Property> rows = all[m_random() % 3];
+            const Property& property = rows[m_random() % rows.size()];
+            if (!property.IsReadOnly() && FindProperty(chart, property.nId) == &property) set += Set(property);
+        }
+        CQnset(m_hChart, CQP_nRENDERMODE, 0);
+        if (std::getenv("HOSTILE_FROM")) std::puts(set.c_str()), std::fflush(stdout);
+        CQreinitialize(m_hChart);
+        CQresetimage(m_hChart, 400, 300);
+        return set;
+    }
+
+private:
+    int Int()
+    {
+        constexpr int all[] = {0, 0, 1, 1, 1, -1, 2, 3, 4, 5, 6, 10, 24, 50, 100, 101, 1000, 30000, INT_MAX, INT_MIN};
+        return all[m_random() % std::size(all)];
+    }
+    double Double()
+    {
+        constexpr double all[] = {0, 1, -1, 5, 10, 0.1, 100, 1e-9, -1e-300, 1e9, 1e30, 1e300, -1.7e308, INFINITY, NAN};
+        return all[m_random() % std::size(all)];
+    }
+
+    std::string Set(const Property& property)
+    {
+        const int count = int(m_random() % 6);
+        const std::string name = std::to_string(property.nId) + " = ";
+        const auto list = [&](auto next) {
+            decltype(next()) values[6];
+            std::string text = name;
+            for (int n = 0; n < 6; ++n) {
+                values[n] = next();
+                if (n < std::max(count, 1)) text += std::to_string(values[n]) + " ";
+            }
+            CQvsetA(m_hChart, property.nId, values, IsList(property.place.kind) ? count : 1);
+            return text + "\n";
+        };
+        switch (property.place.kind) {
+        case PropertyKind::integer:
+        case PropertyKind::byte:
+        case PropertyKind::word: {
+            const int value = Int();
+            CQnset(m_hChart, property.nId, value);
+            return name + std::to_string(value) + "\n";
+        }
+        case PropertyKind::text: {
+            constexpr const char* all[] = {"", "|", "$|,.00|%", "a long text that goes on and on and on until it does not fit anywhere", "0", "||||"};
+            const char* const text = all[m_random() % std::size(all)];
+            CQszsetA(m_hChart, property.nId, text);
+            return name + text + "\n";
+        }
+        case PropertyKind::single:
+        case PropertyKind::singles: return list([&] { return float(std::clamp(Double(), -1e38, 1e38)); });
+        case PropertyKind::number:
+        case PropertyKind::numbers: return list([&] { return Double(); });
+        case PropertyKind::uints:
+        case PropertyKind::values: return list([&] { return unsigned(Int()); });
+        default: return {};
+        }
+    }
+
+    std::mt19937 m_random;
+    int m_hChart;
+};
+
+} // namespace
+
+// HOSTILE_FROM=12000 draws other charts, and tells what is set: after a crash the last ones are to blame.
+TEST(HostileHost, GetsItsPictureSoon)
+{
+    App().InitInstance();
+    const char* const from = std::getenv("HOSTILE_FROM");
+    const unsigned first = from ? unsigned(std::atoi(from)) : 0;
+    for (unsigned seed = first; seed < first + 1000; ++seed) {
+        const auto start = std::chrono::steady_clock::now();
+        if (from) std::printf("%u\n", seed);
+        const std::string set = HostileHost(seed % 3 ? CQO_GRAPH : CQO_SGRAPH, seed).Draw();
+        ASSERT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(3)) << seed << "\n" << set;
+    }
+}
