@@ -109,6 +109,7 @@ public:
     void SnapRectToPixels(RECT& rc) const;
     void DrawPointSymbol(int nType, HDC hDC, int x, int y, int nHalfWidth, int nHalfHeight, COLORREF crPixel, bool bSnap) const;
     void LocalizeDecimalPoint(std::wstring& strNumber) const;
+    RECT ToOutputPixels(const RECT& rc) const;
 
     // Colours. GDI sees the alpha byte in render mode 2 only, for the GDI+ player.
     COLORREF GdiColor(COLORREF cr) const { return m_Render.nMode == 2 ? cr : cr & 0xFFFFFF; }

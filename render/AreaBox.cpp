@@ -129,8 +129,8 @@ private:
     // A shadow on a bitmap or gradient is painted with it, translucent, before the picture.
     void PlaceShadow()
     {
-        const RECT bottom = ToOutput({m_rc.left + m_nShadowX, m_rc.bottom, m_rc.right + m_nShadowX, m_rc.bottom + m_nShadowY});
-        RECT right = ToOutput({m_rc.right, m_rc.top + m_nShadowY, m_rc.right + m_nShadowX, m_rc.bottom});
+        const RECT bottom = m_chart.ToOutputPixels({m_rc.left + m_nShadowX, m_rc.bottom, m_rc.right + m_nShadowX, m_rc.bottom + m_nShadowY});
+        RECT right = m_chart.ToOutputPixels({m_rc.right, m_rc.top + m_nShadowY, m_rc.right + m_nShadowX, m_rc.bottom});
         right.bottom = bottom.top - 1;
         const auto place = [&](const RECT& rc, ShadowStrip strip) {
             BackgroundPlacement placement;
@@ -141,14 +141,6 @@ private:
         };
         place(bottom, IsAnnotation() ? kTableBottom : kAreaBottom);
         place(right, IsAnnotation() ? kTableRight : kAreaRight);
-    }
-
-    RECT ToOutput(const RECT& rc) const
-    {
-        const Picture& picture = m_chart.m_Picture;
-        const double sx = double(picture.nSizedWidth ? picture.nSizedWidth : picture.nOutputWidth) / picture.nLogicalWidth;
-        const double sy = double(picture.nSizedWidth ? picture.nSizedHeight : picture.nOutputHeight) / picture.nLogicalHeight;
-        return {ToInt(rc.left * sx), ToInt(rc.top * sy), ToInt(rc.right * sx), ToInt(rc.bottom * sy)};
     }
 
     // ---- lines and fill

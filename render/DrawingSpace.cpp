@@ -66,3 +66,10 @@ void RBaseEnt::SnapRectToPixels(RECT& rc) const
     MoveOntoPixel(rc.right, -1, ux);
     MoveOntoPixel(rc.bottom, -1, uy);
 }
+
+RECT RBaseEnt::ToOutputPixels(const RECT& rc) const
+{
+    const double sx = double(m_Picture.nSizedWidth ? m_Picture.nSizedWidth : m_Picture.nOutputWidth) / m_Picture.nLogicalWidth;
+    const double sy = double(m_Picture.nSizedWidth ? m_Picture.nSizedHeight : m_Picture.nOutputHeight) / m_Picture.nLogicalHeight;
+    return {ToInt(rc.left * sx), ToInt(rc.top * sy), ToInt(rc.right * sx), ToInt(rc.bottom * sy)};
+}
