@@ -108,8 +108,10 @@ void AutoScaler::StartPass(int nAxis)
     m_z = {};
     m_aScales = {&m_Y, &m_RY};
     if (m_bLast) m_aScales.insert(m_aScales.begin(), {&m_X, &m_TX});
-    for (Working* scale : {&m_X, &m_TX, &m_Y, &m_RY})
-        if (const int preset = scale->pSettings->nExponentPreset) scale->pFound->nExponent = std::clamp(preset, -kHighestExponent, kHighestExponent);
+    for (Working* scale : {&m_X, &m_TX, &m_Y, &m_RY}) {
+        const int preset = scale->pSettings->nExponentPreset;
+        scale->pFound->nExponent = std::clamp(preset ? preset : scale->pFound->nExponent, -kHighestExponent, kHighestExponent);
+    }
     for (Working* scale : {&m_Y, &m_RY}) RepairManualEnds(*scale->pSettings);
 }
 

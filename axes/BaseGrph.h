@@ -32,6 +32,7 @@ public:
     AxisRef ExtraXAxisAt(int n, bool bTop);
     AxisRef ContourAxis();
 
+    void LimitSubsetCounts(int nAxis); // an axis has no more comparison and right-scale subsets than subsets
     void DropSingleAxisFeatures(); // what charts with several Y axes do without
     int  AutoScaleAxes(); // ranges of all axes from the data; 0: one has no extent
     BOOL ComputeScales(); // scales of this picture; 0: one has no extent, nothing can be drawn

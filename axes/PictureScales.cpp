@@ -50,9 +50,11 @@ private:
     {
         const bool paged = m_chart.m_nPointsToGraph.inForce < m_chart.m_nPoints && m_chart.m_pPointsShown;
         const int points = paged ? m_chart.m_pPointsShown->GetSize() : m_chart.m_nPoints;
-        m_X.scale.bLog = 0;
-        m_X.scale.dMin = 1 - double(m_chart.m_fPointMargin);
-        m_X.scale.dMax = points + 1.0 - m_X.scale.dMin;
+        for (const AxisRef* axis : {&m_X, &m_TX}) {
+            axis->scale.bLog = 0;
+            axis->scale.dMin = 1 - double(m_chart.m_fPointMargin);
+            axis->scale.dMax = points + 1.0 - axis->scale.dMin;
+        }
     }
 
     // The range may fill a part of the scale only: so many percent, or billionths above 101.

@@ -45,15 +45,9 @@ void ListAxisSubsets(BaseGrph& chart)
     const int axes = chart.m_aSubsetsPerAxis.GetSize();
     int end = 0;
     for (int axis = 0; axis < kAxes; ++axis) {
-        int comparison = 0, right = 0;
+        if (axis < axes) chart.LimitSubsetCounts(axis);
         const int count = int(chart.m_aSubsetsPerAxis.GetAt(axis));
-        if (axis < axes) {
-            comparison = std::max(chart.m_anAltMethodSubsetCount[axis], 0);
-            right = std::max(chart.m_anRYSubsetCount[axis], 0);
-            if (std::int64_t(comparison) + right > count) comparison = right = 0;
-            chart.m_anAltMethodSubsetCount[axis] = comparison;
-            chart.m_anRYSubsetCount[axis] = right;
-        }
+        const int comparison = axis < axes ? chart.m_anAltMethodSubsetCount[axis] : 0, right = axis < axes ? chart.m_anRYSubsetCount[axis] : 0;
         chart.m_aAxisSubsets[axis] = Sequence(end, count);
         end += count;
         chart.m_aRYSubsets[axis] = Sequence(end - right, right);
@@ -103,6 +97,14 @@ void ListConstantSubsets(BaseGrph& chart)
 }
 
 } // namespace
+
+void BaseGrph::LimitSubsetCounts(int nAxis)
+{
+    int &comparison = m_anAltMethodSubsetCount[nAxis], &right = m_anRYSubsetCount[nAxis];
+    comparison = std::max(comparison, 0);
+    right = std::max(right, 0);
+    if (std::int64_t(comparison) + right > m_aSubsetsPerAxis.GetAt(nAxis)) comparison = right = 0;
+}
 
 void BaseGrph::DropSingleAxisFeatures()
 {

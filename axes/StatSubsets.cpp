@@ -59,6 +59,7 @@ public:
     void Build()
     {
         CompleteLabels();
+        m_chart.LimitSubsetCounts(0);
         m_chart.m_YData.SetSize(m_nSubsets * m_nPoints);
         int added = 0, accumulated = 0;
         for (const unsigned code : m_chart.m_aAutoStatSubsets) {
