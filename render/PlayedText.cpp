@@ -28,8 +28,11 @@ GdipFont MakePlayedFont(const LOGFONTW& font)
 void DrawPlayedText(GpGraphics* graphics, const PlayedTextStyle& style, GpFont* font, POINT at,
                     std::wstring_view text, GpBrush* textBrush, GpBrush* backBrush)
 {
+    // the plain format leaves margins beside a text, and not every GDI+ keeps them when it aligns
+    GpStringFormat* typographic = nullptr;
+    GdipStringFormatGetGenericTypographic(&typographic);
     GdipStringFormat format;
-    GdipCreateStringFormat(0, LANG_NEUTRAL, GdipInto(format));
+    GdipCloneStringFormat(typographic, GdipInto(format));
     GdipSetStringFormatAlign(format.get(), style.horizontal);
     GdipSetStringFormatLineAlign(format.get(), style.vertical);
     GdipSetTextRenderingHint(graphics, style.hint);
