@@ -52,6 +52,21 @@ TEST(WindowPainting, RendersWhatIsPending)
     EXPECT_EQ(chart.PaintedAt(150, 150), RGB(255, 255, 255));
 }
 
+TEST(WindowPainting, MemoryImageLooksTheSameAndIsKept)
+{
+    Windowed chart;
+    chart.PaintedAt(0, 0);
+    for (const int keep : {1, 0}) {
+        chart.m_MemoryImage.bUse = 1;
+        chart.m_MemoryImage.bKeep = keep;
+        EXPECT_EQ(chart.PaintedAt(150, 150), kBlue);
+        EXPECT_EQ(chart.m_MemoryImage.hBitmap != nullptr, keep);
+        const HBITMAP image = chart.m_MemoryImage.hBitmap;
+        EXPECT_EQ(chart.PaintedAt(150, 150), kBlue);
+        EXPECT_EQ(chart.m_MemoryImage.hBitmap, image);
+    }
+}
+
 TEST(WindowPainting, FrameShowsTheFocus)
 {
     Windowed chart;
