@@ -20,7 +20,7 @@ public:
     {
         const EdgeRooms& room = c.m_bSwapXAxisSides ? m_rooms.Bottom : m_rooms.Top;
         const int y = c.m_rcPlot.top - room.nGap / 2 - room.nLabels - room.nTitle;
-        return y + (room.nLabels ? m_nText / 5 : -m_nText / 6) - ExtraAxes(c.m_aExtraTXAxis, m_rooms.Top, c.m_TXAxis.nStyle, m_nText);
+        return y + (room.nLabels && !room.nTitle ? m_nText / 5 : -m_nText / 6) - ExtraAxes(c.m_aExtraTXAxis, m_rooms.Top, c.m_TXAxis.nStyle, m_nText);
     }
 
     int FindBottom(bool bRows) const

@@ -231,7 +231,7 @@ void LayoutPass::PlaceAboveAndBelow()
 {
     const EdgeRooms &below = c.m_bSwapXAxisSides ? m_rooms.Top : m_rooms.Bottom, &above = c.m_bSwapXAxisSides ? m_rooms.Bottom : m_rooms.Top;
     m_rcPlot.top += m_nLegendAbove + above.nTitle + above.nLabels;
-    if (above.nTitle && !above.nLabels) m_rcPlot.top += above.nGap / 2; // else the labels' room has some to spare
+    if (above.nTitle) m_rcPlot.top += above.nGap / 2; // labels alone have room to spare
     m_rcPlot.bottom -= m_nLegendBelow + below.nTitle + below.nLabels;
     m_rcPlot.bottom -= c.m_bSwapXAxisSides && m_sizes.nShadowY ? m_sizes.nShadowY : below.nGap / 2;
     if (!c.IsType(CQO_SGRAPH)) return;

@@ -35,7 +35,7 @@ public:
             const Property& property = rows[m_random() % rows.size()];
             if (!property.IsReadOnly() && FindProperty(chart, property.nId) == &property) set += Set(property);
         }
-        CQnset(m_hChart, CQP_nRENDERMODE, 0);
+        CQnset(m_hChart, CQP_nRENDERMODE, int(m_random() % 3));
         if (std::getenv("HOSTILE_FROM")) std::puts(set.c_str()), std::fflush(stdout);
         CQreinitialize(m_hChart);
         CQresetimage(m_hChart, 400, 300);
