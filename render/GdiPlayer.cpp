@@ -6,6 +6,7 @@
 #include "render/LineCutter.h"
 
 #include <algorithm>
+#include <cmath>
 
 using namespace Gdiplus;
 using namespace Gdiplus::DllExports;
@@ -26,6 +27,14 @@ std::vector<double> Dashes(UINT style, int width)
     }
 }
 
+// GDI is quick with dashes of one pixel's width. It counts them in units of three pixels.
+HPEN MakeThinDashedPen(const LOGBRUSH& brush, const std::vector<double>& dashes)
+{
+    std::vector<DWORD> units;
+    for (const double length : dashes) units.push_back(DWORD(std::lround(length / 3.0)));
+    return ExtCreatePen(PS_COSMETIC | PS_USERSTYLE, 1, &brush, DWORD(units.size()), units.data());
+}
+
 } // namespace
 
 GdiPlayer::GdiPlayer(HDC hDC, const RenderSettings& settings) : m_hDC(hDC), m_bSmoothText(settings.bAntiAliasedText)
@@ -37,11 +46,16 @@ void GdiPlayer::OnPen(int nObject, const LOGPEN& pen)
 {
     Object& object = m_objects.New(nObject);
     object.nPenWidth = LimitSize(m_hDC, pen.lopnWidth.x, kWidestPen);
-    object.dashes = Dashes(pen.lopnStyle, std::max(object.nPenWidth, 1));
-    const UINT style = object.dashes.empty() ? pen.lopnStyle : PS_SOLID;
-    const DWORD type = object.nPenWidth == 1 && style == PS_SOLID ? PS_COSMETIC : PS_GEOMETRIC;
     const LOGBRUSH brush{BS_SOLID, pen.lopnColor & 0xFFFFFF, 0};
+    std::vector<double> dashes = Dashes(pen.lopnStyle, std::max(object.nPenWidth, 1));
+    if (object.nPenWidth <= 1 && !dashes.empty()) {
+        object.handle = MakeThinDashedPen(brush, dashes);
+        return;
+    }
+    const UINT style = dashes.empty() ? pen.lopnStyle : PS_SOLID;
+    const DWORD type = object.nPenWidth == 1 && style == PS_SOLID ? PS_COSMETIC : PS_GEOMETRIC;
     object.handle = ExtCreatePen(style | type, DWORD(object.nPenWidth), &brush, 0, nullptr);
+    object.dashes = std::move(dashes);
 }
 
 void GdiPlayer::OnBrush(int nObject, const LOGBRUSH& brush)

@@ -46,7 +46,7 @@ private:
     struct Object {
         HGDIOBJ handle = nullptr;
         int nPenWidth = 0;
-        std::vector<double> dashes; // of a dashed pen, whose handle draws the dashes
+        std::vector<double> dashes; // of a thick dashed pen, whose handle draws the dashes
         LOGFONTW font{};
         GdipFont smoothFont; // made for the first text
         ~Object()

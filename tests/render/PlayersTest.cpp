@@ -187,8 +187,9 @@ TEST(Players, DashLinesByTheWidthOfThePen)
         lengths.pop_back();
         return lengths;
     };
-    EXPECT_EQ(runs(PS_DASH, 1), (std::vector{13, 5, 13, 5, 13, 5}));
-    EXPECT_EQ(runs(PS_DASHDOT, 1), (std::vector{13, 5, 4, 5, 13, 5, 4, 5}));
+    EXPECT_EQ(runs(PS_DASH, 1), (std::vector{12, 6, 12, 6, 12, 6}));
+    EXPECT_EQ(runs(PS_DASHDOT, 1), (std::vector{12, 6, 3, 6, 12, 6, 3, 6}));
+    EXPECT_EQ(runs(PS_DASH, 5), (std::vector{24, 7, 26}));
 }
 
 TEST(Players, KeepASelectedObjectThatThePictureDeletes)
