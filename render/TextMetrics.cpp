@@ -27,6 +27,7 @@ SIZE RBaseEnt::CalcTextMetrics(const TextMetricsRequest& request)
         size.nWidth = ToInt(size.nHeight * shape);
     }
     const SIZE extent = TextRuler(*this, size.nHeight, size.nWidth, request.Font).Measure(request.Text);
+    if (!IsRendering()) StopMeasuring(); // hosts may ask for any number of sizes
     if (!request.bVertical) return extent;
     return {Scale(extent.cx, m_Picture.fPixelAspect), Scale(extent.cy, m_Picture.fPixelAspect)};
 }
