@@ -1,3 +1,4 @@
+#include "tests/GdiObjects.h"
 #include "tests/host/Library.h"
 
 #include <gtest/gtest.h>
@@ -16,21 +17,6 @@ std::size_t HeapBytes()
     while (_heapwalk(&entry) == _HEAPOK)
         if (entry._useflag == _USEDENTRY) bytes += entry._size;
     return bytes;
-}
-
-// Wine answers GetGuiResources with 0; the process's own table of GDI handles does not lie.
-int GdiObjects()
-{
-    struct Entry {
-        BYTE rest[14];
-        BYTE nType;
-        BYTE more[9];
-    };
-    const BYTE* const peb = reinterpret_cast<const BYTE*>(__readfsdword(0x30));
-    const Entry* const table = *reinterpret_cast<const Entry* const*>(peb + 0x94);
-    int nObjects = 0;
-    for (int i = 0; i < 65536; ++i) nObjects += table[i].nType != 0;
-    return nObjects;
 }
 
 HWND CreateParent()

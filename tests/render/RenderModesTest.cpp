@@ -1,4 +1,5 @@
 #include "charts/graph/Graph.h"
+#include "tests/GdiObjects.h"
 #include "tests/render/Canvas.h"
 
 #include <gtest/gtest.h>
@@ -38,5 +39,15 @@ TEST(RenderModes, DrawTheSamePicture)
         EXPECT_LT(Difference(windows, Draw(2, size)), 0.06) << "texts are smoothed and a little smaller";
         const std::vector<std::uint32_t> white(windows.size(), 0xFFFFFF);
         EXPECT_GT(Difference(windows, white), 0.02);
+    }
+}
+
+TEST(RenderModes, LeaveNoObjectsBehind)
+{
+    for (const int mode : {0, 1, 2}) {
+        Draw(mode, {400, 300});
+        const int before = GdiObjects();
+        for (int n = 0; n < 5; ++n) Draw(mode, {400 + n, 300});
+        EXPECT_EQ(GdiObjects(), before) << "mode " << mode;
     }
 }
