@@ -90,6 +90,32 @@ TEST(Lifecycle, CreatingAndDestroyingLeavesNothingBehind)
     EXPECT_EQ(nObjects, GdiObjects());
 }
 
+TEST(Lifecycle, DrawingAndExportingLeaveNothingBehind)
+{
+    const CLibrary library;
+    const HWND hParent = CreateParent();
+    const auto cycle = [&](int nTimes) {
+        for (int i = 0; i < nTimes; ++i) {
+            const int hChart = library.Create(300, hParent);
+            library.Call("CQreinitialize", hChart);
+            EXPECT_TRUE(library.Call("CQresetimage", hChart, 0, 0));
+            UpdateWindow(HWND(INT_PTR(hChart)));
+            const SIZE size{300, 200};
+            HGLOBAL hBlock = nullptr;
+            EXPECT_TRUE(library.Call("CQcopypngtohglobal", hChart, &size, &hBlock, HDC(nullptr)));
+            GlobalFree(hBlock);
+            library.Call("CQdestroy", hChart);
+        }
+    };
+    cycle(10);
+    const std::size_t nBytes = HeapBytes();
+    const int nObjects = GdiObjects();
+    cycle(100);
+    EXPECT_NEAR(double(nBytes), double(HeapBytes()), 4096);
+    EXPECT_EQ(nObjects, GdiObjects());
+    DestroyWindow(hParent);
+}
+
 TEST(Lifecycle, ChartWithoutWindowIsSmall)
 {
     const CLibrary library;
