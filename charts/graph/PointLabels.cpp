@@ -101,7 +101,7 @@ private:
             if (m_nEscapement == 2700 || IsSlanted()) y += room.nTitle / 8;
         }
         if (m_graph.m_TextSizes.bLabelsStaggered && n % 2 == 0)
-            y += std::clamp(m_graph.m_nPointLabelLines - 1, 0, 99) * m_nHeight + Scale(m_nHeight, 0.95f);
+            y += (std::clamp(m_graph.m_nPointLabelLines, 1, 100) - 1) * m_nHeight + Scale(m_nHeight, 0.95f);
         return {x, y};
     }
 
