@@ -16,9 +16,12 @@ void CArchive::Read(void* pTo, std::size_t nCount)
 
 void CArchive::Peek(void* pTo, std::size_t nCount)
 {
-    Read(pTo, nCount);
-    const auto* from = static_cast<const BYTE*>(pTo);
-    m_aAhead.insert(m_aAhead.begin(), from, from + nCount);
+    if (const std::size_t ahead = m_aAhead.size(); ahead < nCount) {
+        m_aAhead.resize(nCount);
+        m_aAhead.resize(ahead + m_file.Read(m_aAhead.data() + ahead, nCount - ahead));
+    }
+    if (m_aAhead.size() < nCount) throw CArchiveException(CArchiveException::endOfFile);
+    std::copy_n(m_aAhead.begin(), nCount, static_cast<BYTE*>(pTo));
 }
 
 void CArchive::CheckRoom(std::uint64_t nBytes)

@@ -41,7 +41,7 @@ public:
     // refuses one that the rest of the file cannot hold.
     DWORD ReadCount(int nWidth, std::size_t nElementSize);
 
-    // Look ahead: after Peek the same bytes are read again.
+    // Looks ahead: the same bytes are read again, also when there are fewer and this throws.
     void Peek(void* pTo, std::size_t nCount);
 
 private:

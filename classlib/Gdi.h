@@ -59,13 +59,14 @@ private:
     CSelect m_select;
 };
 
-// Saves the state of a context and restores it.
+// Saves the state of a context and restores it, whatever was saved in between. A recording gets the
+// relative form: an absolute number would count the savings of the context that it is played into.
 class CSaveDC {
 public:
     explicit CSaveDC(HDC hDC) : m_hDC(hDC), m_nSaved(SaveDC(hDC)) {}
     ~CSaveDC()
     {
-        if (m_nSaved) RestoreDC(m_hDC, m_nSaved);
+        if (m_nSaved) RestoreDC(m_hDC, GetObjectType(m_hDC) == OBJ_METADC ? -1 : m_nSaved);
     }
     CSaveDC(const CSaveDC&) = delete;
     CSaveDC& operator=(const CSaveDC&) = delete;

@@ -4,8 +4,12 @@
 
 BOOL CWinApp::PreTranslateMessage(MSG& msg)
 {
-    for (HWND hWnd = msg.hwnd; hWnd; hWnd = GetParent(hWnd))
-        if (CWnd* wnd = CWnd::FromHandlePermanent(hWnd); wnd && wnd->PreTranslateMessage(msg)) return TRUE;
+    for (HWND hWnd = msg.hwnd; hWnd; hWnd = GetParent(hWnd)) {
+        CWnd* const wnd = CWnd::FromHandlePermanent(hWnd);
+        if (!wnd) continue;
+        const CWnd::CRunning running(*wnd); // the message may close it
+        if (wnd->PreTranslateMessage(msg)) return TRUE;
+    }
     return FALSE;
 }
 

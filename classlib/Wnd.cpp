@@ -1,6 +1,7 @@
 #include "classlib/Wnd.h"
 
 #include "classlib/FloatingPoint.h"
+#include "classlib/Menu.h"
 
 #include <unordered_map>
 #include <utility>
@@ -36,6 +37,7 @@ CWnd* CWnd::FromHandlePermanent(HWND hWnd)
 
 bool CWnd::Create(const wchar_t* pszClass, DWORD dwStyle, const RECT& rc, HWND hParent, UINT nId)
 {
+    if (m_hWnd) return false; // one at a time
     CWnd* const outer = g_pCreating;
     g_pCreating = this;
     HINSTANCE instance = nullptr;
@@ -97,11 +99,12 @@ void CWnd::DeleteWhenIdle()
 
 LRESULT CWnd::Default()
 {
-    return DefWindowProcW(m_hWnd, m_current.nMessage, m_current.wParam, m_current.lParam);
+    return DefWindowProcW(m_current.hWnd, m_current.nMessage, m_current.wParam, m_current.lParam);
 }
 
 LRESULT CWnd::Dispatch(const CCurrent& message)
 {
+    if (m_pOpenMenu && m_pOpenMenu->TakeRequest(message.nMessage, message.lParam)) return TRUE;
     if (message.nMessage == WM_COMMAND && OnCommand(message.wParam, message.lParam)) return 0;
     for (const CMessageMap* map = &GetMessageMap(); map; map = map->pBase)
         for (const CMessageRow& row : map->rows)
@@ -112,33 +115,39 @@ LRESULT CWnd::Dispatch(const CCurrent& message)
 LRESULT CWnd::Handle(const CCurrent& message)
 {
     const CRunning running(*this);
-    const CCurrent outer = m_current; // a handler may cause further messages before its own Default
-    m_current = message;
-    const HWND hWnd = m_hWnd;
+    const CCurrent outer = std::exchange(m_current, message); // a handler may cause further messages before its own Default
     LRESULT result = 0;
     try {
         result = Dispatch(message);
     } catch (...) { // an exception that left a window procedure would end the host
         result = message.nMessage == WM_CREATE ? -1 : 0;
-        if (message.nMessage == WM_PAINT) ValidateRect(hWnd, nullptr);
+        if (message.nMessage == WM_PAINT) ValidateRect(message.hWnd, nullptr);
     }
     m_current = outer;
     if (message.nMessage == WM_NCDESTROY) {
-        Windows().erase(hWnd);
+        Windows().erase(message.hWnd);
         m_hWnd = nullptr;
     }
     return result;
 }
 
+CWnd* CWnd::ObjectOf(HWND hWnd)
+{
+    if (CWnd* const wnd = FromHandlePermanent(hWnd); wnd || !g_pCreating) return wnd;
+    Windows()[hWnd] = g_pCreating;
+    g_pCreating->m_hWnd = hWnd;
+    return std::exchange(g_pCreating, nullptr);
+}
+
 LRESULT CALLBACK CWnd::WindowProcedure(HWND hWnd, UINT nMessage, WPARAM wParam, LPARAM lParam)
 {
-    CWnd* wnd = FromHandlePermanent(hWnd);
-    if (!wnd && g_pCreating) {
-        wnd = std::exchange(g_pCreating, nullptr);
-        wnd->m_hWnd = hWnd;
-        Windows()[hWnd] = wnd;
+    CWnd* wnd = nullptr;
+    try {
+        wnd = ObjectOf(hWnd);
+    } catch (...) {
+        return 0; // no memory for a new window: this answer ends its creation
     }
     if (!wnd) return DefWindowProcW(hWnd, nMessage, wParam, lParam);
     const CFullPrecision precision;
-    return wnd->Handle({nMessage, wParam, lParam});
+    return wnd->Handle({hWnd, nMessage, wParam, lParam});
 }

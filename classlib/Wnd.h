@@ -5,7 +5,9 @@
 #include <windows.h>
 
 #include <span>
+#include <utility>
 
+class CMenu;
 class CWnd;
 
 // One row of a message map: a message and the member function that takes it.
@@ -57,7 +59,8 @@ public:
         explicit CRunning(CWnd& wnd) : m_wnd(wnd) { ++m_wnd.m_nRunning; }
         ~CRunning()
         {
-            if (--m_wnd.m_nRunning == 0 && m_wnd.m_bDeleteWhenIdle) delete &m_wnd;
+            // once only: while the object is deleted its window may still send messages
+            if (--m_wnd.m_nRunning == 0 && std::exchange(m_wnd.m_bDeleteWhenIdle, false)) delete &m_wnd;
         }
         CRunning(const CRunning&) = delete;
         CRunning& operator=(const CRunning&) = delete;
@@ -81,17 +84,22 @@ protected:
     LRESULT Default();
 
 private:
+    friend class CMenu;
+
     struct CCurrent {
+        HWND hWnd;
         UINT nMessage;
         WPARAM wParam;
         LPARAM lParam;
     };
 
+    static CWnd* ObjectOf(HWND hWnd); // a window that is being created gets its object here
     LRESULT Handle(const CCurrent& message);
     LRESULT Dispatch(const CCurrent& message);
 
     HWND m_hWnd = nullptr;
     CCurrent m_current{};
+    CMenu* m_pOpenMenu = nullptr; // gets the requests for its items
     int m_nRunning = 0;
     bool m_bDeleteWhenIdle = false;
 };
@@ -119,6 +127,16 @@ template <class T> LRESULT Call(T& w, void (T::*f)(UINT, int, int), WPARAM a, LP
 template <class T> LRESULT Call(T& w, int (T::*f)(CREATESTRUCTW&), WPARAM, LPARAM b)
 {
     return (w.*f)(*reinterpret_cast<CREATESTRUCTW*>(b));
+}
+template <class T, class Struct> LRESULT Call(T& w, void (T::*f)(Struct&), WPARAM, LPARAM b)
+{
+    return (w.*f)(*reinterpret_cast<Struct*>(b)), 0;
+}
+template <class T> LRESULT Call(T& w, void (T::*f)(HWND), WPARAM a, LPARAM) { return (w.*f)(HWND(a)), 0; }
+template <class T> LRESULT Call(T& w, void (T::*f)(UINT_PTR), WPARAM a, LPARAM) { return (w.*f)(a), 0; }
+template <class T> LRESULT Call(T& w, void (T::*f)(UINT, UINT, HWND), WPARAM a, LPARAM b) // scroll bars
+{
+    return (w.*f)(LOWORD(a), HIWORD(a), HWND(b)), 0;
 }
 
 } // namespace messages

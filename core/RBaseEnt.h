@@ -2,6 +2,7 @@
 
 #include "classlib/Wnd.h"
 #include "core/AppendDataSet.h"
+#include "core/OwnerDrawMenu.h"
 #include "core/state/Annotations.h"
 #include "core/state/Axis.h"
 #include "core/state/Background.h"
@@ -358,6 +359,7 @@ public:
     // menus, dialogs, export and print
     MenuItemStates           m_Menu;               // which popup menu items are offered
     MenuHandles              m_Menus;              // popup menu and its submenus
+    COwnerDrawMenu           m_menuPointText;      // shows the text of a data point
     DialogSettings           m_Dialogs;            // dialogs: what they offer, how they run, the open ones
     ExportSettings           m_Export;             // picture export
     ExportPassState          m_ExportPass;         // what an exporter or the print job sets for one pass
