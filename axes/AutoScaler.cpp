@@ -144,7 +144,7 @@ void AutoScaler::GatherSubset(int nSubset)
     const bool inPaint = m_chart.m_bScaleInPaint && m_chart.m_pPointsShown;
     const AxisScale& window = sides.bTopX ? m_chart.m_TXScale : m_chart.m_XScale;
     const bool windowed = inPaint && m_chart.m_Zoom.bZoomed && m_chart.IsType(CQO_SGRAPH);
-    const double noZ = m_chart.IsType(CQO_GRAPH) ? m_chart.m_YData.dNullValue : m_chart.m_ZData.dNullValue;
+    const float noZ = float((m_chart.IsType(CQO_GRAPH) ? m_chart.m_YData : m_chart.m_ZData).dNullValue); // Z has single precision
 
     const int points = inPaint ? m_chart.m_pPointsShown->GetSize() : m_chart.m_nPoints;
     for (int n = 0; n < points; ++n) {
@@ -159,7 +159,7 @@ void AutoScaler::GatherSubset(int nSubset)
 
         if (!gatherZ) continue;
         const double z = m_chart.m_ZData.GetAt(cell);
-        if (z != noZ && std::isfinite(z)) m_z.Add(z);
+        if (float(z) != noZ && std::isfinite(z)) m_z.Add(z);
     }
 }
 
