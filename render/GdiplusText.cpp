@@ -1,30 +1,27 @@
 #include "render/GdiplusText.h"
 
 #include "core/Arithmetic.h"
+#include "render/GdiPlus.h"
 
-#include <objidl.h>
-
-#include <gdiplus.h>
-
-#include <optional>
+using namespace Gdiplus;
+using namespace Gdiplus::DllExports;
 
 int MeasureGdiplusText(HDC hDC, const TextFontSpec& spec, const std::wstring& text, bool bAntiAliased)
 {
-    using namespace Gdiplus;
     const int height = Scale(spec.nHeight, 0.95f);
-    const REAL em = REAL(height - Scale(height, 0.2f));
     const int style = (spec.Font.bBold ? FontStyleBold : 0) | (spec.Font.bItalic ? FontStyleItalic : 0) |
                       (spec.Font.bUnderline ? FontStyleUnderline : 0);
+    const GdipFont font = MakeGdipFont(spec.Font.strFace, float(height - Scale(height, 0.2f)), style);
 
-    const FontFamily family(spec.Font.strFace.c_str());
-    std::optional<Font> font(std::in_place, &family, em, style, UnitPixel);
-    if (font->GetLastStatus() != Ok) font.emplace(FontFamily::GenericSansSerif(), em, style, UnitPixel);
-
-    Graphics graphics(hDC);
-    graphics.SetTextRenderingHint(bAntiAliased ? TextRenderingHintAntiAlias : TextRenderingHintSingleBitPerPixelGridFit);
-    const StringFormat format(StringFormatFlagsNoFitBlackBox | StringFormatFlagsMeasureTrailingSpaces |
-                              StringFormatFlagsLineLimit | StringFormatFlagsNoClip);
+    GdipGraphics graphics;
+    GdipCreateFromHDC(hDC, GdipInto(graphics));
+    GdipSetTextRenderingHint(graphics.get(), bAntiAliased ? TextRenderingHintAntiAlias : TextRenderingHintSingleBitPerPixelGridFit);
+    GdipStringFormat format;
+    GdipCreateStringFormat(StringFormatFlagsNoFitBlackBox | StringFormatFlagsMeasureTrailingSpaces | StringFormatFlagsLineLimit |
+                               StringFormatFlagsNoClip,
+                           LANG_NEUTRAL, GdipInto(format));
+    const RectF place;
     RectF box;
-    graphics.MeasureString(text.c_str(), INT(text.size()), &*font, PointF(0, 0), &format, &box);
+    GdipMeasureString(graphics.get(), text.c_str(), int(text.size()), font.get(), &place, format.get(), &box, nullptr, nullptr);
     return ToInt(box.Width);
 }

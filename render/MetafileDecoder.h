@@ -52,3 +52,9 @@ public:
 // as far as the picture does: damaged records are skipped.
 void DecodeMetafile(HMETAFILE hPicture, MetafilePlayer& player);
 void DecodeMetafile(std::span<const WORD> words, MetafilePlayer& player);
+
+// Words of the first record; 0 at the end, or when the size is damaged.
+std::size_t GetRecordSize(std::span<const WORD> records);
+
+// Whether a record holds all that it announces. Kinds that charts don't record pass.
+bool IsSoundRecord(std::span<const WORD> record);

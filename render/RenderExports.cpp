@@ -6,8 +6,8 @@ void CQCALL CQplaymetafile(int hChart, HDC hDC, HMETAFILE hPicture)
 {
     OnChart(hChart, 0, [&](RBaseEnt& chart) {
         if (chart.m_Render.nMode != 0 || hPicture == chart.m_Picture.hPicture) return chart.PlayChartMetafile(hDC, hPicture), 1;
-        const PictureBytes bytes = GetPictureBytes(hPicture);
-        const PictureBytes* const parts[] = {&bytes};
+        const PictureWords words = GetPictureWords(hPicture);
+        const PictureWords* const parts[] = {&words};
         if (const HMETAFILE hSound = JoinPictures(parts)) {
             chart.PlayChartMetafile(hDC, hSound);
             DeleteMetaFile(hSound);

@@ -129,14 +129,14 @@ void RBaseEnt::EndRender(int nMode)
     if (picture.bExportPass) {
         picture.hExport = hImage;
     } else {
-        const PictureBytes extents = GetPictureBytes(hImage);
+        const PictureWords extents = GetPictureWords(hImage);
         Drop(hImage);
-        const PictureBytes* parts[5] = {&extents};
+        const PictureWords* parts[5] = {&extents};
         for (int n = 0; n < 4; ++n) {
             PictureLayer& layer = picture.aLayers[n];
             if (kDrawn[n][nMode]) {
                 HMETAFILE hLayer = StopRecording(layer.pDC);
-                layer.aRecords = GetPictureBytes(hLayer);
+                layer.aRecords = GetPictureWords(hLayer);
                 Drop(hLayer);
             }
             parts[n + 1] = &layer.aRecords;

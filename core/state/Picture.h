@@ -47,7 +47,7 @@ enum LayerIndex {
 
 struct PictureLayer {
     std::unique_ptr<CMetaFileDC> pDC;  // open while a pass draws the layer
-    std::vector<BYTE>        aRecords; // the layer as last drawn; a partial pass reuses it
+    std::vector<WORD>        aRecords; // the layer as last drawn; a partial pass reuses it
 };
 
 // The chart's picture: its size, the layers of a running pass, the finished metafiles.

@@ -110,7 +110,7 @@ TEST(MetafileDecoder, TrustsARecordOnlyForItsSize)
         std::string expected; // a sound rectangle follows
     };
     for (const Case& c : std::vector<Case>{
-             {"more points than there are", {6, 0, META_POLYGON, 2, 1, 1}, "polygon " + drawn},
+             {"more points than there are", {6, 0, META_POLYGON, 2, 1, 1}, drawn},
              {"no points", {4, 0, META_POLYGON, 0}, "polygon " + drawn},
              {"text longer than its record", {7, 0, META_TEXTOUT, 900, 0x4141, 1, 2}, drawn},
              {"text escape with too high a count", {9, 0, META_ESCAPE, kEscapeText, 8, 1, 2, 900, 'A'}, drawn},

@@ -104,8 +104,8 @@ TEST(Picture, ThousandsOfObjectsKeepTheirColors)
     for (int n = 0; n < count; ++n) wrong += canvas.At(n % 100, n / 100) != (color(n) & 0xFFFFFF);
     EXPECT_EQ(wrong, 0);
 
-    const PictureBytes bytes = GetPictureBytes(chart.m_Picture.hPicture);
-    EXPECT_LT(reinterpret_cast<const METAHEADER*>(bytes.data())->mtNoObjects, 20) << "places of deleted objects are used again";
+    const PictureWords words = GetPictureWords(chart.m_Picture.hPicture);
+    EXPECT_LT(reinterpret_cast<const METAHEADER*>(words.data())->mtNoObjects, 20) << "places of deleted objects are used again";
 }
 
 TEST(Picture, CachedObjectsAreMadeOnce)

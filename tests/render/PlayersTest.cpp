@@ -1,9 +1,11 @@
 #include "render/GdiPlayer.h"
 #include "render/GdiplusPlayer.h"
+#include "render/PictureJoin.h"
 #include "tests/render/Canvas.h"
 
 #include <gtest/gtest.h>
 
+#include <cstdlib>
 #include <functional>
 #include <random>
 
@@ -86,9 +88,17 @@ TEST(Players, SurviveDamagedPictures)
     const RenderSettings plain{}, smooth{.bAntiAliasedText = 1, .bAntiAliasedDrawing = 1};
     Canvas canvas(100, 70);
     std::mt19937 random(1);
-    for (int i = 0; i < 10000; ++i) {
+    const int pictures = std::getenv("CQ_THOROUGH") ? 10000 : 1000; // 10,000 take 10 seconds
+    for (int i = 0; i < pictures; ++i) {
         std::vector<WORD> words = sound[random() % sound.size()];
         Damage(words, random);
+        {
+            const PictureWords* const parts[] = {&words}; // Windows' own playback gets what is sound
+            const HMETAFILE joined = JoinPictures(parts);
+            const CSaveDC saved(canvas);
+            PlayMetaFile(canvas, joined);
+            DeleteMetaFile(joined);
+        }
         Play<GdiPlayer>(canvas, words, i % 8 ? plain : smooth);
         Play<GdiplusPlayer>(canvas, words, i % 8 ? plain : smooth);
     }
