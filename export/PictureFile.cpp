@@ -38,9 +38,16 @@ Outcome WriteInPlace(const wchar_t* pszFile, std::span<const BYTE> bytes)
     return file.Write(bytes) && file.Close() ? Outcome::written : Outcome::notWritten;
 }
 
+bool IsWriteProtected(const wchar_t* pszFile)
+{
+    const DWORD attributes = GetFileAttributesW(pszFile);
+    return attributes != INVALID_FILE_ATTRIBUTES && attributes & (FILE_ATTRIBUTE_READONLY | FILE_ATTRIBUTE_DIRECTORY);
+}
+
 // Beside the target first, then in its place in one step.
 Outcome Write(const wchar_t* pszFile, std::span<const BYTE> bytes)
 {
+    if (IsWriteProtected(pszFile)) return Outcome::notOpened;
     for (int n = 0; n < 100; ++n) {
         COutputFile file(std::wstring(pszFile) + L".~" + std::to_wstring(n), CREATE_NEW);
         if (!file.IsOpen()) {
