@@ -79,7 +79,10 @@ void GdiPlayer::OnFont(int nObject, const LOGFONTW& font)
 
 void GdiPlayer::OnRegion(int nObject, const RECT& rc)
 {
-    m_objects.New(nObject).handle = CreateRectRgnIndirect(&rc);
+    // a pass records clips in its own pixels, which are logical units once the picture is scaled
+    POINT corners[] = {{rc.left, rc.top}, {rc.right, rc.bottom}};
+    if (GetMapMode(m_hDC) != MM_TEXT) LPtoDP(m_hDC, corners, 2);
+    m_objects.New(nObject).handle = CreateRectRgn(corners[0].x, corners[0].y, corners[1].x, corners[1].y);
 }
 
 void GdiPlayer::OnSelect(int nObject)

@@ -85,7 +85,7 @@ private:
 GdiplusPlayer::GdiplusPlayer(HDC hDC, const RenderSettings& settings)
     : m_hDC(hDC), m_bSmoothDrawing(settings.bAntiAliasedDrawing)
 {
-    GdipCreatePen1(kWhite, 1.0f, UnitPixel, GdipInto(m_backPen));
+    GdipCreatePen1(kWhite, 1.0f, UnitWorld, GdipInto(m_backPen));
     GdipCreateSolidFill(kWhite, GdipInto(m_backBrush));
     GdipCreateSolidFill(kBlack, GdipInto(m_textBrush));
     m_textStyle.hint = settings.bAntiAliasedText ? TextRenderingHint(settings.nTextHint) : TextRenderingHintSingleBitPerPixelGridFit;
@@ -120,7 +120,7 @@ void GdiplusPlayer::OnPen(int nObject, const LOGPEN& pen)
     object.nPenWidth = LimitSize(m_hDC, pen.lopnWidth.x, kWidestPen);
     object.color = pen.lopnStyle == PS_NULL ? 0 : ToArgb(pen.lopnColor);
     const float width = float(std::max(object.nPenWidth, 1)); // not every GDI+ draws with width 0
-    GdipCreatePen1(object.color, width, UnitPixel, GdipInto(object.pen));
+    GdipCreatePen1(object.color, width, UnitWorld, GdipInto(object.pen));
     GdipSetPenLineCap197819(object.pen.get(), LineCapRound, LineCapRound, DashCapRound);
     GdipSetPenLineJoin(object.pen.get(), LineJoinRound);
     const std::vector<float> dashes = Dashes(pen.lopnStyle, width);

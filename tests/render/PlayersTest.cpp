@@ -154,6 +154,31 @@ TEST(Players, CoverTheSamePlaceAsGdi)
     }
 }
 
+// A picture recorded at 1000 x 700, played at a tenth of that.
+TEST(Players, ScaleAPictureWithItsClipAndPens)
+{
+    const auto words = Record([](HDC dc) {
+        const CRgn clip(CreateRectRgn(300, 100, 600, 400));
+        SelectClipRgn(dc, clip);
+        const CPen pen(CreatePen(PS_SOLID, 60, kOpaque));
+        const CSelect selected(dc, pen);
+        MoveToEx(dc, 0, 250, nullptr);
+        LineTo(dc, 1000, 250);
+    });
+    for (const bool gdiplus : {false, true}) {
+        Canvas canvas(100, 70);
+        SetMapMode(canvas, MM_ANISOTROPIC);
+        SetWindowExtEx(canvas, 1000, 700, nullptr);
+        SetViewportExtEx(canvas, 100, 70, nullptr);
+        gdiplus ? Play<GdiplusPlayer>(canvas, words) : Play<GdiPlayer>(canvas, words);
+        const RECT inked = canvas.Inked();
+        EXPECT_EQ(inked.left, 30) << gdiplus;
+        EXPECT_EQ(inked.right, 60) << gdiplus;
+        EXPECT_NEAR(inked.top, 22, 1) << gdiplus;
+        EXPECT_NEAR(inked.bottom, 28, 1) << gdiplus;
+    }
+}
+
 TEST(Players, WriteTextsOfAnyFace)
 {
     const auto words = Record([](HDC dc) {
