@@ -25,7 +25,10 @@ public:
 
     void Draw()
     {
-        const bool clip = !m_chart.m_Render.bNoPlotClip && !m_chart.m_Render.bNoPlotClipThisPass;
+        const RenderSettings& render = m_chart.m_Render;
+        // Windows' own playback scales a picture without its clips
+        const bool scaled = render.nMode == 0 && (render.bAnisotropic || m_chart.m_Picture.nLogicalWidth == 5000);
+        const bool clip = !render.bNoPlotClip && !render.bNoPlotClipThisPass && !scaled;
         for (int n = 0; n < m_chart.PositionsInUse(); ++n) {
             const AxisPos pos{n};
             if (clip) ClipTo(BandOnOutput(pos));
