@@ -50,6 +50,7 @@ int YAxisDrawer::LabelX() const
 int YAxisDrawer::LabelY(double y) const
 {
     const int place = ToInt(y), half = m_nLabelHeight / 2, beyond = Scale(m_nLabelHeight, 0.15f);
+    if (IsInside() && !m_bVertical) return std::max<int>(std::min<int>(place - half, m_band.bottom - m_nLabelHeight), m_band.top);
     if (HasSeveralBands() && c.m_nMultiAxesStyle == 0 && c.m_bYLabelsOverlap) {
         if (place - half < m_band.top) return m_band.top - beyond;
         if (place + half > m_band.bottom) return m_band.bottom - m_nLabelHeight + beyond;

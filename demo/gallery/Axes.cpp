@@ -76,6 +76,47 @@ void WeatherWithShares(int hChart)
     Set(hChart, CQP_nMULTIAXESSTYLE, 1);
 }
 
+void WeatherSideBySide(int hChart)
+{
+    Weather(hChart);
+    SetList<int>(hChart, CQP_naAXISGROUPSIZES, {2, 2});
+}
+
+void WeatherInEveryStyle(int hChart)
+{
+    Weather(hChart);
+    const int styles[] = {0, 1, 2, 6}; // whole, without labels, without title, with labels inside
+    for (int nAxis = 0; nAxis < 4; ++nAxis) {
+        Set(hChart, CQP_nWORKINGAXIS, nAxis);
+        Set(hChart, CQP_nYAXISSTYLE, styles[nAxis]);
+    }
+    Set(hChart, CQP_nWORKINGAXIS, 0);
+    Set(hChart, CQP_nAXISSEPARATOR, 3);
+}
+
+void FineGrid(int hChart)
+{
+    SetRainfall(hChart);
+    Set(hChart, CQP_nGRIDSTYLE, 4);
+    Set(hChart, CQP_bEXTENDYTICKS, 1);
+    Set(hChart, CQP_nMINORGRIDSTYLE, 4);
+    Set(hChart, CQP_dwMINORGRID, int(Color(200, 215, 230)));
+    Set(hChart, CQP_nYTICKMARKS, 1);
+}
+
+// Limit bands are there for charts that Windows draws by itself.
+void Limits(int hChart)
+{
+    SetTitles(hChart, L"Cold Store", L"Degrees, with its limits");
+    SetData(hChart, {L"Celsius"}, {-18.2f, -18.9f, -19.4f, -17.1f, -15.2f, -16.8f, -18.4f, -20.3f, -21.6f, -20.2f, -18.8f, -18.1f});
+    Set(hChart, CQP_nRENDERMODE, 0);
+    Set(hChart, CQP_nLIMITBANDS, 3);
+    SetNumber(hChart, CQP_dUPPERLIMIT, -16.0);
+    SetNumber(hChart, CQP_dLOWERLIMIT, -21.0);
+    Set(hChart, CQP_szUPPERLIMIT, L"Too warm");
+    Set(hChart, CQP_szLOWERLIMIT, L"Too cold");
+}
+
 void RightAxis(int hChart)
 {
     SetTitles(hChart, L"Visitors and Takings", L"Two scales");
@@ -113,6 +154,14 @@ void LongTexts(int hChart)
     SetTexts(hChart, CQP_szaSUBSETLABELS, {L"Bergen, at the foot of Mount Floyen", L"Porto, Serra do Pilar", L"Vienna, Hohe Warte"});
 }
 
+// Texts that grow with the chart are tiny here.
+void Small(int hChart)
+{
+    SetRainfall(hChart);
+    Set(hChart, CQP_bFIXEDFONTSIZE, 1);
+    Set(hChart, CQP_nFONTSIZE, 3);
+}
+
 const Theme theme{
     {L"axis-logarithmic", CQO_GRAPH, Size, Logarithmic},
     {L"axis-powers-of-ten", CQO_GRAPH, Size, PowersOfTen},
@@ -125,7 +174,11 @@ const Theme theme{
     {L"axis-swapped", CQO_GRAPH, Size, Swapped},
     {L"axis-inverted", CQO_GRAPH, Size, Inverted},
     {L"axis-long-texts", CQO_GRAPH, Size, LongTexts},
-    {L"axis-small-chart", CQO_GRAPH, {300, 200}, SetRainfall},
+    {L"axis-small-chart", CQO_GRAPH, {300, 200}, Small},
+    {L"axis-side-by-side", CQO_GRAPH, {640, 560}, WeatherSideBySide},
+    {L"axis-every-style", CQO_GRAPH, {640, 560}, WeatherInEveryStyle},
+    {L"axis-fine-grid", CQO_GRAPH, Size, FineGrid},
+    {L"axis-limits", CQO_GRAPH, Size, Limits},
 };
 
 } // namespace

@@ -31,6 +31,13 @@ template <int nPlace, int nArrangement> void Legend(int hChart)
     Set(hChart, CQP_nLEGENDARRANGEMENT, nArrangement);
 }
 
+// Every axis has a legend of its own: 2 in its band, 5 beside it.
+template <int nArrangement> void LegendOfEachAxis(int hChart)
+{
+    Legend<0, nArrangement>(hChart);
+    SetList<int>(hChart, CQP_naSUBSETSPERAXIS, {1, 2});
+}
+
 // Different line types, points and texts, so that a difference between the modes shows.
 template <int nMode> void RenderMode(int hChart)
 {
@@ -79,6 +86,8 @@ const Theme theme{
     {L"legend-bottom-rows", CQO_GRAPH, Size, Legend<1, 1>},
     {L"legend-left-rows", CQO_GRAPH, Size, Legend<2, 1>},
     {L"legend-right-rows", CQO_GRAPH, Size, Legend<3, 1>},
+    {L"legend-in-bands", CQO_GRAPH, Size, LegendOfEachAxis<2>},
+    {L"legend-beside-bands", CQO_GRAPH, Size, LegendOfEachAxis<5>},
     {L"mode-0-small", CQO_GRAPH, {300, 200}, RenderMode<0>},
     {L"mode-1-small", CQO_GRAPH, {300, 200}, RenderMode<1>},
     {L"mode-2-small", CQO_GRAPH, {300, 200}, RenderMode<2>},
