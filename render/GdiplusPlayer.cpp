@@ -15,7 +15,7 @@ using namespace Gdiplus::DllExports;
 namespace {
 
 constexpr ARGB kBlack = 0xFF000000, kWhite = 0xFFFFFFFF;
-constexpr ARGB kOpaque = 0xFF000000, kRgb = 0x00FFFFFF;
+constexpr ARGB kRgb = 0x00FFFFFF;
 
 const GpPoint* ToGdip(std::span<const POINT> points)
 {
@@ -119,7 +119,7 @@ void GdiplusPlayer::OnPen(int nObject, const LOGPEN& pen)
     Object& object = m_objects.New(nObject);
     object.nPenWidth = LimitSize(m_hDC, pen.lopnWidth.x, kWidestPen);
     object.color = pen.lopnStyle == PS_NULL ? 0 : ToArgb(pen.lopnColor);
-    const float width = float(std::max(object.nPenWidth, 1)); // not every GDI+ draws with width 0
+    const float width = std::max(float(object.nPenWidth), GetPixelSize(m_hDC)); // dashes are in widths
     GdipCreatePen1(object.color, width, UnitWorld, GdipInto(object.pen));
     GdipSetPenLineCap197819(object.pen.get(), LineCapRound, LineCapRound, DashCapRound);
     GdipSetPenLineJoin(object.pen.get(), LineJoinRound);
