@@ -21,7 +21,7 @@ int GetGroupOffset(BaseGrph& chart, const AxisRef& axis)
                                     [&](const std::vector<int>& axes) { return holds(axes, axis.nAxis); });
     if (group == chart.m_aGroupAxes.end()) return 0;
 
-    const int gap = 2 * Scale(chart.m_TextSizes.nTextWidth, chart.m_FontFactors.fAxisLabels);
+    const int gap = 3 * Scale(chart.m_TextSizes.nTextWidth, chart.m_FontFactors.fAxisLabels); // ticks on both sides of the axis
     const int title = ToInt(Scale(chart.m_TextSizes.nTextHeight, chart.m_FontFactors.fAxisTitles) / double(chart.m_Picture.fPixelAspect));
     int offset = 0;
     bool first = true;

@@ -1,6 +1,7 @@
 #include "axes/LayoutPass.h"
 
 #include "axes/AxisBands.h"
+#include "axes/AxisGroups.h"
 #include "core/Arithmetic.h"
 #include "include/cqplot.h"
 
@@ -162,25 +163,15 @@ bool LayoutPass::HaveDecimalsChanged()
 
 int LayoutPass::WidestGroup(bool bRight) const
 {
-    const int gap = 2 * m_nLabelWidth;
-    PerAxis<int> widths{};
-    PerAxis<bool> begun{};
+    int widest = 0;
     for (int n = 0; n < c.PositionsInUse(); ++n) {
         const AxisRef axis = c.YAxisAt(AxisPos{n}, bRight);
-        if (!axis.scale.bInUse) continue;
-        const std::size_t group = std::size_t(FindBand(c, AxisPos{n}));
         const int style = axis.settings.nStyle;
-        int& width = widths[group];
-        if (!begun[group])
-            width -= style == 3 || style < 0 || style > 6 ? gap : 0;
-        else
-            width += style >= 0 && style <= 2 ? gap : 0;
-        begun[group] = true;
-        if (HasLabels(style)) width += axis.scale.nLabelWidth;
-        if (style == 0 || style == 1 || style == 4 || style == 6) width += m_nUprightTitle;
+        if (!axis.scale.bInUse) continue;
+        const int title = style == 0 || style == 1 || style == 4 || style == 6 ? m_nUprightTitle : 0;
+        widest = std::max(widest, GetGroupOffset(c, axis) + (HasLabels(style) ? axis.scale.nLabelWidth : 0) + title);
     }
-    const int widest = *std::max_element(widths.begin(), widths.end());
-    return widest < 1 ? gap : widest;
+    return widest < 1 ? 2 * m_nLabelWidth : widest;
 }
 
 // Turned labels may be as high as their points are apart, and a little more.

@@ -45,13 +45,13 @@ int YAxisDrawer::LabelX() const
     return Across(outward);
 }
 
-// Upper edge of a label. Labels at the ends of a band may reach into the next one, but not when the
-// labels there are in the way.
+// Upper edge of a label. Labels at the ends of a band may reach into the next one, but not when labels
+// are in the way there, or the lines of axes that stand side by side.
 int YAxisDrawer::LabelY(double y) const
 {
     const int place = ToInt(y), half = m_nLabelHeight / 2, beyond = Scale(m_nLabelHeight, 0.15f);
     if (IsInside() && !m_bVertical) return std::max<int>(std::min<int>(place - half, m_band.bottom - m_nLabelHeight), m_band.top);
-    if (HasSeveralBands() && c.m_nMultiAxesStyle == 0 && c.m_bYLabelsOverlap) {
+    if (HasSeveralBands() && c.m_nMultiAxesStyle == 0 && (c.m_bYLabelsOverlap || c.HasAxisGroups())) {
         if (place - half < m_band.top) return m_band.top - beyond;
         if (place + half > m_band.bottom) return m_band.bottom - m_nLabelHeight + beyond;
     }
