@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <cstring>
 #include <map>
 #include <set>
 #include <string>
@@ -65,6 +66,46 @@ const std::vector<TypedIds> kIntegers{
     {Surface, {4001, 4002, 4003, 4004, 4005, 4006, 4007, 4008, 4009, 4010, 4011, 4012, 4013, 4015, 4016, 4017, 4018, 4019, 4021, 4023,
          4024, 4025, 4026, 4030, 4031, 4032, 4035, 4041, 4042, 4043, 4044, 4045, 4046, 4047, 4051, 4052, 4054, 4055, 4056, 4057, 4058,
          4059, 4060, 4061, 4082, 4083, 4084, 4085, 4086}},
+};
+
+enum Kind { floats, doubles, numbers, texts, oneFloat, oneDouble };
+
+struct KindIds {
+    Kind kind;
+    Types types;
+    std::vector<int> ids;
+};
+const std::vector<KindIds> kLists{
+    {floats, Graphs, {3007, 3131}},
+    {floats, GraphsAndSurface, {3188}},
+    {floats, All, {2005, 2007, 2009, 2135, 2140, 2900}},
+    {doubles, Graphs, {3297, 3299}},
+    {doubles, Surface, {4036, 4040, 4048}},
+    {doubles, GraphsAndSurface, {3013, 3014, 3213, 3218, 3291, 3292}},
+    {doubles, All, {2006, 2008, 2010, 2014}},
+    {numbers, Graphs, {3001, 3002, 3003, 3004, 3008, 3059, 3068, 3080, 3085, 3103, 3114, 3207, 3209, 3237, 3238, 3300, 3335, 3340, 3403}},
+    {numbers, Surface, {4038, 4039}},
+    {numbers, GraphsAndSurface, {3089, 3138, 3139, 3155, 3156, 3157, 3189, 3190, 3191, 3216, 3217, 3221, 3222, 3236, 3246, 3258, 3270, 3271,
+         3322}},
+    {numbers, All, {2011, 2015, 2158, 2159, 2171, 2172, 2173, 2189, 2190, 2195, 2321, 2323, 2624, 2625, 2627, 2667, 2668, 2669, 2940, 2953,
+         2955, 2956, 2959, 2969}},
+    {texts, Graphs, {3150, 3201, 3298}},
+    {texts, Surface, {4037}},
+    {texts, ValueGraphsAndSurface, {3643, 3691}},
+    {texts, GraphsAndSurface, {3187, 3214, 3219, 3293}},
+    {texts, All, {2012, 2013, 2125, 2130, 2626, 2630, 2631, 2670, 2954, 2971}},
+    {oneFloat, Graphs, {3041, 3124, 3427, 3428, 3429}},
+    {oneFloat, Surface, {4022}},
+    {oneFloat, GraphsAndSurface, {3142}},
+    {oneFloat, All, {2121, 2634, 2635, 2945, 2946, 2947, 2948, 2949, 3042}},
+    {oneDouble, PGraph, {3804, 3805, 3806}},
+    {oneDouble, ValueGraphs, {3665, 3666, 3670, 3671, 3697, 3698}},
+    {oneDouble, Graphs, {3015, 3019, 3020, 3073, 3074, 3098, 3099, 3117, 3118, 3119, 3171, 3172, 3173, 3212, 3245, 3248, 3249, 3250, 3266, 3267,
+         3284, 3285, 3406, 3418}},
+    {oneDouble, Surface, {4020, 4027, 4028, 4029}},
+    {oneDouble, Types(SGraph | Surface), {4050}},
+    {oneDouble, ValueGraphsAndSurface, {3620, 3625, 3645, 3646, 3656, 3682, 3683, 3685}},
+    {oneDouble, GraphsAndSurface, {3055, 3060, 3174, 3263, 3264, 3268}},
 };
 
 struct Default {
@@ -197,7 +238,65 @@ TEST_F(Properties, RulesOfSetters)
     lib.Call("CQdestroy", chart);
 }
 
-// Lists of every kind, whole, in runs and cell by cell.
+// Every list and every single value, on each type that has it: whole, in a run, and as a cell.
+TEST_F(Properties, ListsKeepTheirValues)
+{
+    const std::set<int> onlyStoredByPolarOrSurface{3804, 3805, 3806, 4050};
+    const float single[]{1.5f, 2.5f};
+    const double real[]{1.5, 2.5};
+    const int whole[]{1, 2};
+    const auto check = [&](int chart, Kind kind, int id) {
+        const auto keeps = [&](const auto& values, int count) {
+            const int size = int(sizeof values[0]);
+            char read[64]{};
+            EXPECT_EQ(SetList(chart, id, values, count), 1);
+            EXPECT_EQ(GetList(chart, id, nullptr), count * size);
+            EXPECT_EQ(GetList(chart, id, read), 0);
+            EXPECT_EQ(std::memcmp(read, values, std::size_t(count * size)), 0);
+            if (count == 1) return;
+            EXPECT_EQ(lib.Call("CQvsetEx", chart, id, 0, 1, &values[1], nullptr), 1);
+            EXPECT_EQ(lib.Call("CQvgetEx", chart, id, 0, 2, read), 1);
+            EXPECT_TRUE(!std::memcmp(read, &values[1], std::size_t(size)) && !std::memcmp(read + size, &values[1], std::size_t(size)));
+            if (id == 2011) return; // no cells to set
+            EXPECT_EQ(lib.Call("CQvsetcellW", chart, id, 0, &values[0]), 1);
+            EXPECT_EQ(lib.Call("CQvgetcellW", chart, id, 0, read), 1);
+            EXPECT_EQ(std::memcmp(read, &values[0], std::size_t(size)), 0);
+        };
+        switch (kind) {
+        case floats: return keeps(single, 2);
+        case doubles: return keeps(real, 2);
+        case numbers: return keeps(whole, 2);
+        case oneFloat: return keeps(single, 1);
+        case oneDouble: return keeps(real, 1);
+        case texts: break;
+        }
+        wchar_t read[16]{};
+        EXPECT_EQ(SetList(chart, id, L"ab\tc", 2), 1);
+        EXPECT_EQ(GetList(chart, id, nullptr), 5);
+        EXPECT_EQ(GetList(chart, id, read), 0);
+        EXPECT_STREQ(read, L"ab\tc\t");
+        EXPECT_EQ(lib.Call("CQvsetcellW", chart, id, 0, L"x"), 1);
+        EXPECT_EQ(lib.Call("CQvgetcellW", chart, id, 0, read), 1);
+        EXPECT_STREQ(read, L"x");
+    };
+    for (const auto& [code, type] : kCodes) {
+        const int chart = lib.Create(code);
+        Set(chart, 2001, 1); // room for new data
+        Set(chart, 2002, 2);
+        for (const KindIds& row : kLists)
+            for (int id : row.ids) {
+                SCOPED_TRACE(testing::Message() << code << ' ' << id);
+                if (row.types & type) {
+                    check(chart, row.kind, id);
+                } else if (!onlyStoredByPolarOrSurface.count(id)) {
+                    EXPECT_EQ(SetList(chart, id, real, 1), 0);
+                }
+            }
+        lib.Call("CQdestroy", chart);
+    }
+}
+
+// How lists cross the border: sizes, appended points, texts between tabs.
 TEST_F(Properties, Lists)
 {
     const int chart = lib.Create(304);
