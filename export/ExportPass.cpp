@@ -31,13 +31,13 @@ CExportPass::~CExportPass()
     if (m_bRendered) RestoreScreen();
 }
 
-// The layout on the chart is now that of the output. A window that nobody sees waits for its next paint.
+// The layout on the chart is now that of the output. After an image, a window that nobody sees waits
+// for its next paint, and a chart without one for its next pass.
 void CExportPass::RestoreScreen()
 {
     const HWND window = c.GetSafeHwnd();
-    if (!window) return;
-    if (IsWindowVisible(c.m_hWndHost ? c.m_hWndHost : window))
+    if (m_kind == metafile || (window && IsWindowVisible(c.m_hWndHost ? c.m_hWndHost : window)))
         c.ResetImage(0, 0, 0);
-    else
+    else if (window)
         c.m_bNeedResetImage = 1;
 }
