@@ -45,8 +45,8 @@ void CopyRegionalSettings(RBaseEnt& chart)
     wcscat(chart.m_Regional.sList, L" ");
     if (App().m_nCharSet) chart.m_nCharSet = App().m_nCharSet;
     const std::wstring letters = App().LoadText(62203);
-    letters.copy(chart.m_szUnitLetters, 16);
-    std::fill(chart.m_szUnitLetters + std::min<std::size_t>(letters.size(), 16), std::end(chart.m_szUnitLetters), L'\0');
+    std::fill(std::begin(chart.m_szUnitLetters), std::end(chart.m_szUnitLetters), L'\0');
+    letters.copy(chart.m_szUnitLetters, 15);
 }
 
 void StoreWindowsVersion(RBaseEnt& chart)
@@ -71,6 +71,7 @@ int Create(unsigned nTypeOrHandle, DWORD dwStyle, const RECT& rc, HWND hParent, 
         const CChartType& type = *FindType(chart->m_wObjectType);
         if (!chart->Create(type.pszWindowClass, dwStyle | WS_CHILD | WS_VSCROLL | WS_HSCROLL, rc, hParent, nControlId)) return 0;
         handle = int(INT_PTR(chart->GetSafeHwnd()));
+        TakeOver(handle); // of a chart whose window went with its parent: Windows uses its number again
     } else {
         const LONGLONG width = LONGLONG(rc.right) - rc.left, height = LONGLONG(rc.bottom) - rc.top;
         if (width >= 1 && width <= 4999 && height >= 1 && height <= 4999) {
@@ -106,7 +107,13 @@ int CQCALL CQdestroy(int hChart)
     return Guarded(0, [&] {
         App().m_HelpIds.clear();
         const CChartOwner chart = TakeOver(hChart);
-        if (!chart) DebugOutput(50009);
-        return int(chart != nullptr);
+        if (!chart) {
+            DebugOutput(50009);
+            return 0;
+        }
+        // The host may be calling from inside a pass: that ends soon, and tells the host no more.
+        chart->m_Picture.bStopDrawing = 1;
+        chart->m_hWndHost = nullptr;
+        return 1;
     });
 }

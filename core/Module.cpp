@@ -117,17 +117,17 @@ BOOL CQCALL CQchangeresourcesW(const wchar_t* pszFile, int nCharSet, BOOL bSetCh
 {
     return Guarded(FALSE, [&]() -> BOOL {
         const bool loaded = App().ChangeResources(pszFile);
-        if (!bSetCharSet && !bRefresh) return loaded;
         for (int handle : App().m_Charts.GetHandles()) {
             RBaseEnt* const chart = App().m_Charts.Find(handle);
             if (!chart) continue;
             const CWnd::CRunning running(*chart);
+            if (chart->GetSafeHwnd()) chart->LoadCursors();
             if (bSetCharSet) {
                 chart->m_nCharSet = nCharSet;
                 chart->m_bNeedReinitialize = 1;
             }
             if (bRefresh) {
-                chart->Reinitialize();
+                if (!chart->IsRendering()) chart->Reinitialize();
                 chart->ResetImage(0, 0, 0);
                 chart->Invalidate(false);
             }
@@ -138,5 +138,5 @@ BOOL CQCALL CQchangeresourcesW(const wchar_t* pszFile, int nCharSet, BOOL bSetCh
 
 BOOL CQCALL CQchangeresourcesA(const char* pszFile, int nCharSet, BOOL bSetCharSet, BOOL bRefresh)
 {
-    return pszFile && CQchangeresourcesW(CWideText(pszFile), nCharSet, bSetCharSet, bRefresh);
+    return Guarded(FALSE, [&] { return pszFile ? CQchangeresourcesW(CWideText(pszFile), nCharSet, bSetCharSet, bRefresh) : FALSE; });
 }

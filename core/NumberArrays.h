@@ -159,8 +159,16 @@ public:
     void Serialize(CArchive& archive);
 
     double m_dFillValue = 0.0; // of appended points without data
-    void AppendPoints(const float* pFrom, const CAppendShape& shape) { CNumberArray::AppendPoints(pFrom, shape, float(m_dFillValue)); }
-    using CNumberArray::AppendPoints;
+
+    // A host moves the values of its own buffer. (It never did so for doubles.)
+    void AppendPoints(const float* pFrom, const CAppendShape& shape)
+    {
+        if (!IsAttached()) CNumberArray::AppendPoints(pFrom, shape, float(m_dFillValue));
+    }
+    void AppendPoints(const NCFloatArray& from, const CAppendShape& shape)
+    {
+        if (!IsAttached()) CNumberArray::AppendPoints(from, shape);
+    }
 };
 
 class NCDoubleArray : public CNumberArray<double> {

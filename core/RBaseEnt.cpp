@@ -39,12 +39,10 @@ RBaseEnt::~RBaseEnt()
     for (AreaBackground* area : {&m_DeskBackground, &m_TableBackground}) area->Release();
     for (AreaBackground& area : m_aGraphBackground) area.Release();
     if (m_Dialogs.hMaximizeState) GlobalFree(m_Dialogs.hMaximizeState);
-    if (m_Menus.hPopup) DestroyMenu(m_Menus.hPopup);
+    DropMenus();
     for (HMETAFILE picture : {m_Picture.hPicture, m_Picture.hExport})
         if (picture) DeleteMetaFile(picture);
     FreeMemoryImage();
-    for (HCURSOR cursor : m_MouseCursors.ahLibrary)
-        if (cursor) DestroyCursor(cursor);
     DeleteGdiCache();
     if (m_ulGdiplusToken) Gdiplus::GdiplusShutdown(m_ulGdiplusToken);
 }
@@ -96,15 +94,21 @@ int RBaseEnt::OnCreate(CREATESTRUCTW&)
     Reinitialize();
     const LRESULT result = Default();
     if (result) DebugOutput(50002);
-    for (int n = 0; n < 5; ++n) { // the last two, for moving tables, are always the built-in ones
-        const HINSTANCE module = n < 3 ? App().GetResourceHandle() : App().m_hInstance;
-        if (m_MouseCursors.ahLibrary[n]) DestroyCursor(m_MouseCursors.ahLibrary[n]);
-        m_MouseCursors.ahLibrary[n] = LoadCursorW(module, MAKEINTRESOURCEW(1580 + n));
-    }
-    m_MouseCursors.nHotSpot = int(INT_PTR(m_MouseCursors.ahLibrary[0]));
-    m_MouseCursors.nZoom = int(INT_PTR(m_MouseCursors.ahLibrary[1]));
-    m_MouseCursors.nZoomTooSmall = int(INT_PTR(m_MouseCursors.ahLibrary[2]));
+    LoadCursors();
     return int(result);
+}
+
+// Windows owns these cursors and drops them with the module that they came from. Cursors that the
+// host chose stay.
+void RBaseEnt::LoadCursors()
+{
+    int* const shown[] = {&m_MouseCursors.nHotSpot, &m_MouseCursors.nZoom, &m_MouseCursors.nZoomTooSmall};
+    for (int n = 0; n < 5; ++n) {
+        const bool exchangeable = n < int(std::size(shown)); // those for moving tables are always the built-in ones
+        const HINSTANCE module = exchangeable ? App().GetResourceHandle() : App().m_hInstance;
+        const HCURSOR before = std::exchange(m_MouseCursors.ahLibrary[n], LoadCursorW(module, MAKEINTRESOURCEW(1580 + n)));
+        if (exchangeable && *shown[n] == int(INT_PTR(before))) *shown[n] = int(INT_PTR(m_MouseCursors.ahLibrary[n]));
+    }
 }
 
 // The chart keeps its place on a page as its parent grows and shrinks.
@@ -128,7 +132,7 @@ int RBaseEnt::GetCustomizePageIndex(int nPageId)
         int present;
     } pages[] = {
         {CQP_bGENERALPAGE, pie ? m_Dialogs.bPieGeneralPage : m_Dialogs.bGeneral3DPage},
-        {CQP_bPLOTPAGE, pie ? m_Dialogs.bSlicesPage : m_Dialogs.bMorePage},
+        {CQP_bPLOTPAGE, pie ? m_Dialogs.bSlicesPage && !m_Dialogs.bEditHostValues : m_Dialogs.bMorePage},
         {CQP_bFONTPAGE, m_Dialogs.bFontPage},
         {CQP_bCOLORPAGE, m_Dialogs.bColorPage},
         {CQP_bSTYLEPAGE, m_Dialogs.bStylePage},

@@ -72,6 +72,7 @@ public:
     // ---- core: window messages
     int OnCreate(CREATESTRUCTW& create);
     LRESULT OnFitToParent(WPARAM, LPARAM);
+    void LoadCursors(); // also after the resources were exchanged
 
     // ---- render: pass, drawing space, colours, pens, fonts, text, titles, painting
 
@@ -206,6 +207,10 @@ public:
     void RequestRepaint(const RECT* prcLogical = nullptr) const; // null: the whole chart
     bool ToLogical(POINT& pt) const; // from client pixels; false while the window has no size
     void OnSize(UINT nType, int nWidth, int nHeight);
+
+    // ---- interact: popup menu. It is built as it opens; a chart that nobody right-clicks has none.
+    void BuildSharedMenus(); // the submenus that all chart types hang on theirs
+    void DropMenus();
 
 protected:
     static const CMessageMap messageMap;

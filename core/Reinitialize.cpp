@@ -44,6 +44,7 @@ BOOL RBaseEnt::Reinitialize()
     m_aPointLabels.m_nCountInUse = m_nPoints;
 
     m_Widest.nSubset = m_Widest.nPoint = m_Widest.nPointOfLines = -1;
+    DropMenus();
     return TRUE;
 }
 

@@ -53,7 +53,7 @@ void Append(RBaseEnt& chart, unsigned nId, const void* pData, int nCount)
         if (row.column == &RBaseEnt::m_XData && chart.IsType(CQO_GRAPH)) shape.nSubsets = 1; // one row of X values for all
         if (row.doubles)
             column.aDoubles.AppendPoints(static_cast<const double*>(pData), shape);
-        else if (!column.aFloats.IsAttached()) // the host moves the values of its own buffer
+        else
             column.aFloats.AppendPoints(static_cast<const float*>(pData), shape);
         if (row.column == &RBaseEnt::m_YData) RenderAppended(chart);
         return;

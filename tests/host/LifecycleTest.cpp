@@ -24,6 +24,23 @@ HWND CreateParent()
     return CreateWindowW(L"STATIC", L"", WS_OVERLAPPED | WS_VISIBLE, 0, 0, 600, 400, nullptr, nullptr, nullptr, nullptr);
 }
 
+struct LabelHost {
+    const CLibrary& library;
+    mutable int nAsked = 0;
+};
+
+LRESULT CALLBACK OnLabelRequest(HWND hWnd, UINT message, WPARAM wParam, LPARAM lParam)
+{
+    const auto& host = *reinterpret_cast<const LabelHost*>(GetWindowLongPtrW(hWnd, GWLP_USERDATA));
+    if (message != WM_COMMAND || HIWORD(wParam) != 0xF8B || host.nAsked++) return DefWindowProcW(hWnd, message, wParam, lParam);
+    const int hChart = int(lParam);
+    EXPECT_EQ(0, host.library.Call("CQresetimage", hChart, 0, 0)) << "a pass inside a pass";
+    EXPECT_EQ(0, host.library.Call("CQreinitialize", hChart));
+    EXPECT_EQ(1, host.library.Call("CQdestroy", hChart));
+    EXPECT_EQ(0, host.library.Call("CQdestroy", hChart)) << "the handle is gone at once";
+    return 0;
+}
+
 } // namespace
 
 TEST(Lifecycle, HundredsOfChartsWithoutWindow)
@@ -57,6 +74,24 @@ TEST(Lifecycle, ChartMovesToAnotherParentWithItsState)
     }
     DestroyWindow(hFirst);
     DestroyWindow(hSecond);
+}
+
+// The host is asked for labels in the middle of a pass, and may do there what it likes.
+TEST(Lifecycle, HostMayDestroyTheChartThatAsksForALabel)
+{
+    const CLibrary library;
+    const HWND hParent = CreateParent();
+    const LabelHost host{library};
+    SetWindowLongPtrW(hParent, GWLP_USERDATA, LONG_PTR(&host));
+    SetWindowLongPtrW(hParent, GWLP_WNDPROC, LONG_PTR(OnLabelRequest));
+    const int hChart = library.Create(300, hParent);
+    library.Call("CQnset", hChart, 3160, 1);
+    library.Call("CQreinitialize", hChart);
+    library.Call("CQresetimage", hChart, 0, 0);
+    EXPECT_GT(host.nAsked, 0);
+    EXPECT_EQ(0, library.Call("CQdestroy", hChart));
+    EXPECT_FALSE(IsWindow(HWND(INT_PTR(hChart))));
+    DestroyWindow(hParent);
 }
 
 TEST(Lifecycle, UnloadsAlsoWithChartsAlive)

@@ -1,0 +1,104 @@
+#include "classlib/Archive.h"
+#include "core/AppendDataSet.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+template <class List> void LoadFrom(List& list, std::vector<BYTE> bytes, int version)
+{
+    CMemFile file(std::move(bytes));
+    CArchive archive(file, CArchive::load);
+    archive.SetVersion(version);
+    list.Serialize(archive);
+}
+
+template <class List> std::vector<BYTE> Stored(List& list)
+{
+    CMemFile file;
+    CArchive archive(file, CArchive::store);
+    list.Serialize(archive);
+    return file.GetBytes();
+}
+
+} // namespace
+
+// A damaged state must not make the library reserve gigabytes.
+TEST(Containers, CountsBeyondTheFileAreRefused)
+{
+    const std::vector<BYTE> many{0xFF, 0xFF, 0xFF, 0x7F, 1, 2, 3, 4};
+    NCFloatArray floats;
+    NCDoubleArray doubles;
+    NCUIntArray numbers;
+    NCDWordArray colors;
+    NCStringArray labels;
+    EXPECT_THROW(LoadFrom(floats, many, 7000), CArchiveException);
+    EXPECT_THROW(LoadFrom(doubles, many, 7000), CArchiveException);
+    EXPECT_THROW(LoadFrom(numbers, many, 7000), CArchiveException);
+    EXPECT_THROW(LoadFrom(colors, many, 7000), CArchiveException);
+    EXPECT_THROW(LoadFrom(labels, many, 7000), CArchiveException);
+}
+
+TEST(Containers, OldStatesHaveNarrowCounts)
+{
+    NCFloatArray floats;
+    LoadFrom(floats, {1, 0, 0, 0, 0x80, 0x3F}, 2999);
+    EXPECT_EQ(floats.GetSize(), 1);
+    EXPECT_EQ(floats.GetAt(0), 1.0f);
+    NCDWordArray colors;
+    LoadFrom(colors, {1, 0, 5, 0, 0, 0}, 6023);
+    EXPECT_EQ(colors.GetAt(0), 5u);
+}
+
+TEST(Containers, LabelsComeBack)
+{
+    NCStringArray labels, loaded;
+    labels.SetFromBuffer(L"\tA\t\tB\t", 5);
+    EXPECT_EQ(labels.GetSize(), 2);
+    labels.m_nCountInUse = 3;
+    labels.m_strPrefix = L"Subset ";
+    EXPECT_EQ(labels.Join(0, labels.GetCountToCopy()), L"A\tB\tSubset 3\t");
+    LoadFrom(loaded, Stored(labels), 7000);
+    EXPECT_EQ(loaded.Join(0, loaded.GetCountToCopy()), L"A\tB\tSubset 3\t");
+}
+
+// Memory of the host is written where it lies, and not a byte beyond.
+TEST(Containers, AHostsBufferIsNeverOutgrown)
+{
+    float buffer[]{1, 2, 3, 4};
+    const float more[]{5, 6, 7, 8};
+    NCFloatArray list;
+    list.AttachBuffer(buffer, 3);
+    list.SetFromBuffer(more, 4);
+    list.SetSize(9);
+    list.SetAtGrow(5, 9);
+    list.AppendPoints(more, {1, 2, 2, true, true}); // the host moves its values itself
+    EXPECT_EQ(list.GetSize(), 3);
+    EXPECT_EQ(std::vector<float>(buffer, buffer + 4), (std::vector<float>{5, 6, 7, 4}));
+
+    NCFloatArray five{1, 2, 3, 4, 5};
+    LoadFrom(list, Stored(five), 7000);
+    EXPECT_EQ(std::vector<float>(buffer, buffer + 4), (std::vector<float>{1, 2, 3, 4}));
+}
+
+TEST(Containers, AppendedPointsPushOldOnesOut)
+{
+    const double added[]{7, 8};
+    const struct {
+        bool bAtEnd, bSubsetMajor;
+        std::vector<double> expected;
+    } cases[] = {
+        {true, true, {2, 3, 7, 5, 6, 8}},
+        {false, true, {7, 1, 2, 8, 4, 5}},
+        {true, false, {3, 4, 5, 6, 7, 8}},
+        {false, false, {7, 8, 1, 2, 3, 4}},
+    };
+    for (const auto& c : cases) {
+        NCDoubleArray list{1, 2, 3, 4, 5, 6}; // two subsets of three points
+        list.AppendPoints(added, {2, 3, 1, c.bAtEnd, c.bSubsetMajor});
+        EXPECT_EQ(std::vector<double>(list.begin(), list.end()), c.expected) << c.bAtEnd << c.bSubsetMajor;
+    }
+    NCDoubleArray list{1};
+    list.AppendPoints(added, {INT_MAX, INT_MAX, 1, true, true});
+    EXPECT_EQ(list.GetSize(), 1);
+}
