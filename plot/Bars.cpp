@@ -206,7 +206,7 @@ private:
     // Stacked subsets that another call has drawn.
     void StackBelow(int n, double& dUp, double& dDown) const
     {
-        if (m_chart.m_bStackedZBase) dUp = m_chart.m_ZData.GetAt(int(m_chart.m_pPointsShown->GetAt(n)));
+        if (m_chart.m_bStackedZBase && !IsPercent()) dUp = m_chart.m_ZData.GetAt(int(m_chart.m_pPointsShown->GetAt(n)));
         for (int k = 0; k < m_call.nListPos; ++k) {
             if (!IsStackedBar(MethodAt(k)) || IsComparison(m_aList[std::size_t(k)])) continue;
             const double value = ValueAt(PointAt({m_aList[std::size_t(k)], k, 0}, n));
