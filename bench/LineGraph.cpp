@@ -46,13 +46,17 @@ void LineGraph()
     DeleteDC(hMemory);
     DeleteObject(hBitmap);
 
+    const auto writePng = [](int hGraph) {
+        HGLOBAL hBlock = nullptr;
+        CQcopypngtohglobal(hGraph, &Size, &hBlock, nullptr);
+        GlobalFree(hBlock);
+    };
+    Measure("CQcopypngtohglobal: a pass, a bitmap, its PNG", [&] { writePng(hChart); });
     Measure("all of it to an 800 x 600 PNG in memory", [&] {
         const int hNew = CreateGraph();
         SetData(hNew, values);
         CQreinitialize(hNew);
-        HGLOBAL hBlock = nullptr;
-        CQcopypngtohglobal(hNew, &Size, &hBlock, nullptr);
-        GlobalFree(hBlock);
+        writePng(hNew);
         CQdestroy(hNew);
     });
     CQdestroy(hChart);

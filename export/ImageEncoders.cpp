@@ -5,6 +5,7 @@
 
 #include <jpeglib.h>
 #include <png.h>
+#include <zlib.h>
 
 // The encoders are C and report an error by a jump back to where they were called. What stands
 // between that place and the call must not need a destructor.
@@ -71,8 +72,8 @@ bool WritePng(png_structp png, png_infop info, const CChartBitmap& bitmap, CRowS
     png_set_IHDR(png, info, png_uint_32(bitmap.GetWidth()), png_uint_32(bitmap.GetHeight()), 8, PNG_COLOR_TYPE_RGB, PNG_INTERLACE_NONE,
                  PNG_COMPRESSION_TYPE_DEFAULT, PNG_FILTER_TYPE_DEFAULT);
     if (nDpi) png_set_pHYs(png, info, PixelsPerMetre(nDpi), PixelsPerMetre(nDpi), PNG_RESOLUTION_METER);
-    // measured on charts: twice as fast as the defaults, for a fifth more bytes
-    png_set_compression_level(png, 2);
+    // measured on charts: less time than any other choice, and fewer bytes than most
+    png_set_compression_strategy(png, Z_RLE);
     png_set_filter(png, PNG_FILTER_TYPE_BASE, PNG_FILTER_UP);
     png_write_info(png, info);
     png_set_bgr(png);
