@@ -65,6 +65,7 @@ private:
             m_start.y = text + (c.m_bSwapXAxisSides             ? plot.bottom + text / 8 + shadow + roomOf(rooms.Top)
                                 : c.m_nGraphPlusTable.inForce ? c.m_rcTable.bottom + shadow + (rooms.bLongXTitle ? rooms.Bottom.nTitle : 0)
                                                               : plot.bottom + roomOf(rooms.Bottom));
+            m_start.y = std::min(int(m_start.y), c.m_Picture.nLogicalHeight - text); // room for the labels
             break;
         case kLeft: m_start.x = c.m_Legend.nColumnWidth + ToInt(double(base) * c.m_Render.nLeftMargin / 100); break;
         case kRight:
