@@ -102,3 +102,34 @@ TEST(Containers, AppendedPointsPushOldOnesOut)
     list.AppendPoints(added, {INT_MAX, INT_MAX, 1, true, true});
     EXPECT_EQ(list.GetSize(), 1);
 }
+
+TEST(AppendDataSet, ReadsItsOwnStreamsOnly)
+{
+    std::vector<BYTE> bytes{0xb0, 0x8c, 0x6d, 0xea, 0x0e, 0x05, 0xd2, 0x11, 0xa0, 0x44, 0x00, 0xa0, 0xcc, 0x23, 0x20, 0xf5};
+    const auto add = [&](std::initializer_list<DWORD> words) {
+        for (const DWORD word : words)
+            for (int n = 0; n < 4; ++n) bytes.push_back(BYTE(word >> 8 * n));
+    };
+    add({6102, 1, 2, 0, 1}); // version, count, subsets, layout, wait
+    add({0, 0, 2, 0x3F800000, 0x40000000, 0, 0, 0}); // one list of Y values among the numbers
+    add({0, 0});                                      // point labels: none, none in use
+    bytes.insert(bytes.end(), {0xFF, 0xFE, 0xFF, 0}); // and no prefix
+    add({0, 0, 0});                                   // colours, further labels
+    bytes.insert(bytes.end(), {0xFF, 0xFE, 0xFF, 0});
+    add({0, 0});
+
+    const auto load = [&](CAppendDataSet& set) {
+        CMemFile file(bytes);
+        CArchive archive(file, CArchive::load);
+        set.Load(archive);
+    };
+    CAppendDataSet set;
+    load(set);
+    EXPECT_EQ(2.0f, set.m_aNewYData.GetAt(1));
+    EXPECT_EQ(2, set.m_nAppendSubsets);
+    EXPECT_TRUE(set.m_bNoAutoAppend);
+    bytes[5] = 0x95; // a chart state
+    load(set);
+    EXPECT_EQ(0, set.m_nAppendCount);
+    EXPECT_TRUE(set.m_aNewYData.IsEmpty());
+}
