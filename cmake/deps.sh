@@ -1,14 +1,14 @@
 #!/bin/sh
-# Cross-builds libpng and libjpeg-turbo from Debian's source packages into $1, once for all checkouts.
+# Cross-builds libpng and libjpeg-turbo from Debian's source packages into $1 with the compiler of $2, once
+# for all checkouts.
 set -e
-prefix=$1
+prefix=$1 toolchain=$2
 [ -e "$prefix/complete" ] && exit 0
 mkdir -p "$prefix"
 exec 9> "$prefix/lock"
 flock 9
 [ -e "$prefix/complete" ] && exit 0
 
-here=$(cd "$(dirname "$0")" && pwd)
 echo "building libpng and libjpeg-turbo into $prefix"
 work=$(mktemp -d)
 trap 'rm -rf "$work"' EXIT
@@ -31,7 +31,7 @@ cd "$work/src"
 build() {
     dir=$1; shift
     # The library folder is absolute: libjpeg-turbo takes a relative one from the current folder.
-    cmake -G Ninja -S "$dir" -B "$work/$dir-build" -DCMAKE_TOOLCHAIN_FILE="$here/mingw32.cmake" \
+    cmake -G Ninja -S "$dir" -B "$work/$dir-build" -DCMAKE_TOOLCHAIN_FILE="$toolchain" \
         -DCMAKE_BUILD_TYPE=Release -DCMAKE_INSTALL_PREFIX="$prefix" -DCMAKE_INSTALL_LIBDIR="$prefix/lib" "$@" >> "$work/log" 2>&1 &&
     cmake --build "$work/$dir-build" >> "$work/log" 2>&1 &&
     cmake --install "$work/$dir-build" >> "$work/log" 2>&1 || { tail -40 "$work/log"; exit 1; }

@@ -17,11 +17,20 @@ LONG CALLBACK Report(EXCEPTION_POINTERS* info)
     SymInitialize(process, nullptr, TRUE);
     CONTEXT context = *info->ContextRecord;
     STACKFRAME64 frame{};
-    frame.AddrPC = {context.Eip, 0, AddrModeFlat};
-    frame.AddrFrame = {context.Ebp, 0, AddrModeFlat};
-    frame.AddrStack = {context.Esp, 0, AddrModeFlat};
+#ifdef _WIN64
+    const DWORD machine = IMAGE_FILE_MACHINE_AMD64;
+    frame.AddrPC.Offset = context.Rip;
+    frame.AddrFrame.Offset = context.Rbp;
+    frame.AddrStack.Offset = context.Rsp;
+#else
+    const DWORD machine = IMAGE_FILE_MACHINE_I386;
+    frame.AddrPC.Offset = context.Eip;
+    frame.AddrFrame.Offset = context.Ebp;
+    frame.AddrStack.Offset = context.Esp;
+#endif
+    frame.AddrPC.Mode = frame.AddrFrame.Mode = frame.AddrStack.Mode = AddrModeFlat;
     for (int depth = 0; depth < 40; ++depth) {
-        if (!StackWalk64(IMAGE_FILE_MACHINE_I386, process, GetCurrentThread(), &frame, &context, nullptr,
+        if (!StackWalk64(machine, process, GetCurrentThread(), &frame, &context, nullptr,
                          SymFunctionTableAccess64, SymGetModuleBase64, nullptr))
             break;
         alignas(SYMBOL_INFO) char buffer[sizeof(SYMBOL_INFO) + 512];

@@ -1,2 +1,11 @@
 # Sourced in the project's root. LC_ALL decides code page, decimal sign and file names.
-export WINEARCH=win32 WINEPREFIX="$PWD/build/wine" WINEDEBUG=-all LC_ALL=C.UTF-8 TZ=UTC FONTCONFIG_FILE="$PWD/tests/fonts.conf"
+export WINEPREFIX="$PWD/build/wine" WINEDEBUG=-all LC_ALL=C.UTF-8 TZ=UTC FONTCONFIG_FILE="$PWD/tests/fonts.conf"
+
+# Some machines don't run 32-bit programs: there everything but the library is built for 64 bits too, in build/x64.
+if wine --version > /dev/null 2>&1; then
+    export WINEARCH=win32
+    wine=wine tree=build preset=default
+else
+    export WINEARCH=win64
+    wine=/usr/lib/wine/wine64 tree=build/x64 preset=x64
+fi

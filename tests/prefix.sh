@@ -7,8 +7,8 @@ cd "$(dirname "$0")/.."
 echo "making the Wine prefix in build/wine"
 mkdir -p build
 rm -rf "$WINEPREFIX"
-wineboot -i > build/wineboot.log 2>&1
+$wine wineboot -i > build/wineboot.log 2>&1
 dpkg -L fonts-liberation fonts-wine | grep '\.ttf$' | xargs cp -t "$WINEPREFIX/drive_c/windows/Fonts"
-wine regedit tests/wine.reg
+$wine regedit tests/wine.reg
 wineserver -k || true
 touch "$WINEPREFIX/complete"

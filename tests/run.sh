@@ -5,7 +5,7 @@ cd "$(dirname "$0")/.." && . tests/env.sh
 [ -e "$WINEPREFIX/complete" ] || { mkdir -p build && flock -o build/wine.lock tests/prefix.sh; } || exit 1
 cd "$OLDPWD"
 out=$(mktemp)
-wine "$@" > "$out" 2>&1 < /dev/null
+$wine "$@" > "$out" 2>&1 < /dev/null
 rc=$?
 cat "$out"
 rm "$out"

@@ -1,0 +1,21 @@
+set(CMAKE_SYSTEM_NAME Windows)
+set(CMAKE_SYSTEM_PROCESSOR ${cpu})
+set(CMAKE_C_COMPILER ${cpu}-w64-mingw32-gcc-posix)
+set(CMAKE_CXX_COMPILER ${cpu}-w64-mingw32-g++-posix)
+set(CMAKE_RC_COMPILER ${cpu}-w64-mingw32-windres)
+set(CMAKE_RC_FLAGS_INIT "-c 65001")
+set(CMAKE_C_FLAGS_INIT "${cpu_flags} -gdwarf-4 -g1 -fno-omit-frame-pointer")
+set(CMAKE_CXX_FLAGS_INIT "${CMAKE_C_FLAGS_INIT}")
+set(CMAKE_EXE_LINKER_FLAGS_INIT -static)
+set(CMAKE_SHARED_LINKER_FLAGS_INIT "-static -Wl,--kill-at")
+
+# zlib comes from its mingw package
+execute_process(COMMAND ${CMAKE_C_COMPILER} -print-file-name=libz.a OUTPUT_VARIABLE zlib OUTPUT_STRIP_TRAILING_WHITESPACE)
+cmake_path(SET zlib_root NORMALIZE "${zlib}/../..")
+set(CMAKE_FIND_ROOT_PATH "${zlib_root}")
+set(CMAKE_FIND_ROOT_PATH_MODE_PROGRAM NEVER)
+set(CMAKE_FIND_ROOT_PATH_MODE_LIBRARY ONLY)
+set(CMAKE_FIND_ROOT_PATH_MODE_INCLUDE ONLY)
+set(ZLIB_USE_STATIC_LIBS ON)
+
+set(CMAKE_CROSSCOMPILING_EMULATOR "${CMAKE_CURRENT_LIST_DIR}/../tests/run.sh")
