@@ -1,5 +1,6 @@
 #include "axes/AutoScaler.h"
 
+#include "axes/AxisMap.h"
 #include "axes/BaseGrph.h"
 #include "axes/NumberText.h"
 #include "axes/SerialDate.h"
@@ -7,7 +8,6 @@
 #include "core/Arithmetic.h"
 #include "core/Module.h"
 #include "include/cqplot.h"
-#include "plot/AxisMap.h"
 
 namespace {
 

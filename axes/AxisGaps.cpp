@@ -1,4 +1,5 @@
 #include "axes/BaseGrph.h"
+#include "render/Colors.h"
 
 #include <algorithm>
 
@@ -49,8 +50,8 @@ void BaseGrph::FillStackedAxisGaps(bool bOverData)
     const HDC hDC = bOverData ? FrameDC() : PlotDC();
     if (!hDC || m_Colors.crDeskBack == 1 || m_nMultiAxesStyle != 1) return;
 
-    const CSelected pen(hDC, CreateChartPen(-1, 1, m_Colors.crDeskBack));
-    const CSelected brush(hDC, CreateChartSolidBrush(m_Colors.crDeskBack));
+    const CSelected pen(hDC, CreateChartPen(*this, -1, 1, m_Colors.crDeskBack));
+    const CSelected brush(hDC, CreateChartSolidBrush(*this, m_Colors.crDeskBack));
     int top = m_rcPlot.top;
     for (const AxisScale* scale : BandsOf(*this)) {
         const RECT& band = scale->rcBandOuter;

@@ -1,5 +1,7 @@
 #include "axes/AxisPens.h"
 
+#include "render/GdiCache.h"
+
 namespace {
 
 enum GridStyle { kThick = 1, kDotted, kDashed, kOnePixel, kThin };
@@ -38,5 +40,5 @@ void AxisPens::Select(Pen pen)
 {
     if (m_nSelected == pen) return;
     m_nSelected = pen;
-    m_chart.SelectCachedPen(m_hDC, m_aLooks[pen].pen.nStyle, m_aLooks[pen].pen.nWidth, m_aLooks[pen].cr);
+    SelectCachedPen(m_chart, m_hDC, m_aLooks[pen].pen.nStyle, m_aLooks[pen].pen.nWidth, m_aLooks[pen].cr);
 }

@@ -1,6 +1,8 @@
 #pragma once
 
 #include "axes/BaseGrph.h"
+#include "render/GdiCache.h"
+#include "render/LineTypes.h"
 
 // The pens of every axis. Ticks are solid where grid lines are dotted or dashed; minor grid lines may
 // have a style and colour of their own.

@@ -3,6 +3,12 @@
 #include "core/Arithmetic.h"
 #include "core/Module.h"
 #include "include/cqplot.h"
+#include "render/Colors.h"
+#include "render/DrawingSpace.h"
+#include "render/Fonts.h"
+#include "render/PointSymbols.h"
+#include "render/TextOutput.h"
+#include "render/TextSize.h"
 
 #include <algorithm>
 
@@ -123,7 +129,7 @@ private:
         if (nSymbol < 1 || nSymbol > 99) return;
         int width = 0, height = 0;
         c.ComputeSquareExtent(width, height, Scale(m_full.nWidth, 0.75f));
-        c.SnapSquareSizeToPixels(width, height);
+        SnapSquareSizeToPixels(c, width, height);
         const int toPlot = axis.IsRight() ? -1 : 1, outward = c.m_bSwapYAxisSides ? -1 : 1;
         int x = title.x, y = title.y;
         if (c.m_bYAxisTitlesAtTop) {
@@ -134,9 +140,9 @@ private:
         }
         x += toPlot * outward * m_full.nWidth;
         y -= outward * m_nText;
-        const CSelected pen(m_hDC, c.CreateChartPen(PS_SOLID, c.m_TextSizes.nThinLine, title.cr));
-        const CSelected brush(m_hDC, c.CreateChartSolidBrush(title.cr));
-        c.DrawPointSymbol(nSymbol - 1, m_hDC, x, y, width, height, Rgb(0, 0, 0), true);
+        const CSelected pen(m_hDC, CreateChartPen(c, PS_SOLID, c.m_TextSizes.nThinLine, title.cr));
+        const CSelected brush(m_hDC, CreateChartSolidBrush(c, title.cr));
+        DrawPointSymbol(c, nSymbol - 1, m_hDC, x, y, width, height, Rgb(0, 0, 0), true);
     }
 
     // ---- X titles
@@ -222,7 +228,7 @@ private:
     void FitAcross(std::wstring& text, TextSize& size) const
     {
         Shorten(text, size, size.nHeight, c.m_bTruncateXAxisTitles,
-                [&] { c.FitFontToWidth(size.nHeight, size.nWidth, c.m_XScale.nAxisLength, text, 2, c.Look().LabelFont); });
+                [&] { FitFontToWidth(c, size.nHeight, size.nWidth, c.m_XScale.nAxisLength, text, 2, c.Look().LabelFont); });
     }
 
     int FitUpright(std::wstring& text, int nLength, TextSize& size, int nStart, bool bShorten) const
@@ -237,11 +243,11 @@ private:
     void Draw(const Title& title, TextSize size, const FontChoice& font)
     {
         if (title.strText.empty()) return;
-        const CSelected selected(m_hDC, c.CreateChartFont(size.nHeight, size.nWidth, font, title.nEscapement));
+        const CSelected selected(m_hDC, CreateChartFont(c, size.nHeight, size.nWidth, font, title.nEscapement));
         SetBkMode(m_hDC, TRANSPARENT);
         SetTextAlign(m_hDC, title.nAlign);
-        c.SetCurrentTextColor(m_hDC, title.cr);
-        c.DrawChartText(m_hDC, title.x, title.y, title.strText, font.bBold);
+        SetCurrentTextColor(c, m_hDC, title.cr);
+        DrawChartText(c, m_hDC, title.x, title.y, title.strText, font.bBold);
         if (!c.m_bAxisTitleHotSpots) return;
 
         const int x = title.x, y = title.y, height = size.nHeight, across = ToInt(height / double(c.m_Picture.fPixelAspect));
@@ -251,7 +257,7 @@ private:
         } else if (title.nEscapement == 2700) {
             spot.rcArea = {x - across, y, x, y + title.nExtent};
         } else {
-            const int width = c.MeasureTextWidth({height, size.nWidth, font, title.strText, 1});
+            const int width = MeasureTextWidth(c, {height, size.nWidth, font, title.strText, 1});
             const int top = title.nAlign & TA_BOTTOM ? y - height : y;
             spot.rcArea = {x - width / 2, top, x - width / 2 + width, top + height};
         }
@@ -274,7 +280,7 @@ void BaseGrph::DrawYAxisTitles(int nMode)
 {
     const HDC hDC = FrameDC();
     if (!hDC) return;
-    SetChartBkColor(hDC, m_Colors.crDeskBack);
+    SetChartBkColor(*this, hDC, m_Colors.crDeskBack);
     AxisTitles titles(*this, hDC, nMode != kFitY);
     if (nMode == kDrawY || nMode == kFitY || (nMode == kDrawAll && m_Rooms.nYTitleFontHeight > m_TextSizes.nTextWidth)) titles.DrawYTitles();
     if (nMode <= kDrawX && (m_Rooms.bLongXTitle || m_nGraphPlusTable.inForce == 0)) titles.DrawXTitles();
@@ -286,7 +292,7 @@ int BaseGrph::FitVerticalTitleFont(int& nHeight, int& nWidth, std::wstring_view 
     if (nLength <= 0 || nHeight < 1 || nWidth < 1) return 0;
     text = text.substr(0, text.find(wchar_t(m_nSeparatorChar)));
     for (int step = 0;; ++step) {
-        const int extent = Scale(MeasureTextWidth({nHeight, nWidth, Look().LabelFont, text, 0, 900}), m_Picture.fPixelAspect);
+        const int extent = Scale(MeasureTextWidth(*this, {nHeight, nWidth, Look().LabelFont, text, 0, 900}), m_Picture.fPixelAspect);
         if (extent <= nLength || m_bYAxisTitlesAtTop || step == 100 || nHeight < 3 || nWidth < 3) return extent;
         nHeight = Scale(nHeight, 0.9f);
         nWidth = Scale(nWidth, 0.9f);

@@ -32,6 +32,8 @@ public:
     AxisRef ExtraXAxisAt(int n, bool bTop);
     AxisRef ContourAxis();
 
+    void UpdateScrollingSubsets(); // the page that the scroll bar shows becomes the one to draw
+    void UpdateScrollingPoints();
     void LimitSubsetCounts(int nAxis); // an axis has no more comparison and right-scale subsets than subsets
     void DropSingleAxisFeatures(); // what charts with several Y axes do without
     int  AutoScaleAxes(); // ranges of all axes from the data; 0: one has no extent
@@ -94,23 +96,11 @@ public:
     void ComputeSquareExtent(int& nWidth, int& nHeight, int nSize) const; // looks square on the output
     CSelected<HFONT> SelectDataLabelFont(HDC hDC, int& nHeight, int& nWidth); // selected as long as the result lives
 
-    // ---- plot: renderers and what they share; see plot/MethodTable.h
+    // ---- plot: renderers and what they share; see axes/MethodTable.h
     int  PartialResetImage(int nFirst, int nCount) override;
-    void PlotSubsets(const RenderPass& pass); // every axis, each clipped to its band
 
-    // ---- interact: scrolling, hot spots, positions and values
+    // ---- interact
     void GetHotSpot(POINT ptClient) override;
-    void ComputeGraphLocation(POINT ptLogical); // values at a point of the plot, for the host
-    void UpdateScrollingSubsets(); // the page that the scroll bar shows becomes the one to draw
-    void UpdateScrollingPoints();
-    void InvalidateGraphArea(bool bWithXLabels);
-    void InvalidateTableArea();
-
-    // ---- annot: annotations, each drawer for those that belong to its pass
-    void DrawHorzLineAnnotations(bool /*bTexts*/, bool /*bInFront*/) {}
-    void DrawVertLineAnnotations(bool /*bTexts*/, bool /*bInFront*/) {}
-    void DrawAxisAnnotations(bool /*bXAxis*/) {}
-    void DrawGraphAnnotations(bool /*bInFront*/) {}
 
     // scales as the host and the user set them
     AxisSettings             m_XAxis;                       // bottom X axis as set; X axis of a polar graph

@@ -1,5 +1,9 @@
 #include "axes/BaseGrph.h"
 #include "core/Arithmetic.h"
+#include "render/Colors.h"
+#include "render/Fonts.h"
+#include "render/GdiCache.h"
+#include "render/TextOutput.h"
 
 #include <algorithm>
 
@@ -77,8 +81,8 @@ private:
     void DrawBox(int nBand, int nBox)
     {
         const COLORREF cr = (c.Look().nViewingStyle ? c.m_aSubsetMonoColors : c.m_aSubsetColors).GetAt(nBand);
-        c.SelectCachedPen(m_hDC, PS_SOLID, 1, cr);
-        c.SelectCachedBrush(m_hDC, cr);
+        SelectCachedPen(c, m_hDC, PS_SOLID, 1, cr);
+        SelectCachedBrush(c, m_hDC, cr);
         const int along = nBox * m_nBox;
         if (IsUpright())
             Rectangle(m_hDC, m_start.x, m_start.y - along - m_nBox, m_start.x + Scale(c.m_Legend.nTextWidth, 2.5f), m_start.y - along);
@@ -91,10 +95,10 @@ private:
         const int width = c.m_Legend.nTextWidth, height = c.m_Legend.nTextHeight, along = nEdge * m_nBox;
         const bool bold = c.Look().LabelFont.bBold;
         switch (m_place) {
-        case kTop: c.DrawChartText(m_hDC, m_start.x + along - width, m_start.y - height, text, bold); break;
-        case kBottom: c.DrawChartText(m_hDC, m_start.x + along - width, m_start.y + height, text, bold); break;
-        case kLeft: c.DrawChartText(m_hDC, m_start.x - width, m_start.y - along, text, bold); break;
-        case kRight: c.DrawChartText(m_hDC, m_start.x + Scale(width, 3.5f), m_start.y - along, text, bold); break;
+        case kTop: DrawChartText(c, m_hDC, m_start.x + along - width, m_start.y - height, text, bold); break;
+        case kBottom: DrawChartText(c, m_hDC, m_start.x + along - width, m_start.y + height, text, bold); break;
+        case kLeft: DrawChartText(c, m_hDC, m_start.x - width, m_start.y - along, text, bold); break;
+        case kRight: DrawChartText(c, m_hDC, m_start.x + Scale(width, 3.5f), m_start.y - along, text, bold); break;
         }
     }
 
@@ -131,10 +135,10 @@ void BaseGrph::DrawContourColorBar()
     const HDC hDC = LegendDC();
     if (!hDC || !(hasEntries(m_Legend.aRowItems[0]) || hasEntries(m_Legend.aColumnItems))) return;
 
-    SetCurrentTextColor(hDC, m_Colors.crDeskFore);
-    SetChartBkColor(hDC, m_Colors.crDeskBack);
+    SetCurrentTextColor(*this, hDC, m_Colors.crDeskFore);
+    SetChartBkColor(*this, hDC, m_Colors.crDeskBack);
     SetBkMode(hDC, TRANSPARENT);
     const CGdiCacheUse cache(*this);
-    const CSelected font(hDC, CreateChartFont(m_Legend.nTextHeight, m_Legend.nTextWidth, Look().LabelFont));
+    const CSelected font(hDC, CreateChartFont(*this, m_Legend.nTextHeight, m_Legend.nTextWidth, Look().LabelFont));
     ContourColorBar(*this, hDC).Draw();
 }

@@ -1,6 +1,7 @@
 #include "axes/GridStep.h"
 
 #include "axes/NumberText.h"
+#include "core/Arithmetic.h"
 #include "core/RBaseEnt.h"
 
 #include <algorithm>
@@ -61,7 +62,7 @@ private:
         m_minor = m_major / 5;
     }
 
-    bool Is(double multiple, double power) const { return RBaseEnt::IsRatioNearOne(m_major, multiple * power); }
+    bool Is(double multiple, double power) const { return IsRatioNearOne(m_major, multiple * power); }
 
     void Multiply(double factor, double minorTicks)
     {
@@ -73,9 +74,9 @@ private:
     void MakeFraction()
     {
         const double power = PowerBelow(m_major);
-        if (RBaseEnt::IsRatioNearOne(power, 10))
+        if (IsRatioNearOne(power, 10))
             Multiply(Is(2, power) || Is(1, power) ? 1.25 : 1, 4);
-        else if (RBaseEnt::IsRatioNearOne(power, 1))
+        else if (IsRatioNearOne(power, 1))
             Multiply(Is(5, power) ? 1.25 : Is(1, power) ? 3.125 : Is(2, power) ? 1.5625 : 1, 2);
         else if (power <= double(0.1f))
             Multiply(Is(5, power) ? 3.125 : Is(1, power) ? 15.625 : Is(2, power) ? 7.8125 : 1, 2);

@@ -4,6 +4,7 @@
 #include "axes/AxisGroups.h"
 #include "core/Arithmetic.h"
 #include "include/cqplot.h"
+#include "render/TextSize.h"
 
 #include <algorithm>
 

@@ -5,7 +5,7 @@
 #include "core/Arithmetic.h"
 #include "core/Module.h"
 #include "include/cqplot.h"
-#include "render/TextRuler.h"
+#include "render/Fonts.h"
 
 #include <algorithm>
 #include <cmath>

@@ -1,5 +1,7 @@
 #include "axes/ContourBands.h"
-#include "plot/MethodTable.h"
+#include "axes/MethodTable.h"
+#include "render/Colors.h"
+#include "render/LineTypes.h"
 
 #include <algorithm>
 
@@ -28,13 +30,13 @@ public:
         std::size_t first = 0;
         if (!ownMethods && c.m_anMainMethodSubsetCount[pos] && c.m_anPlottingMethod[std::size_t(m_nAxis)].inForce == 11) {
             first = PartsOfItem();
-            if (first) c.GetNextSubsetColor();
+            if (first) GetNextSubsetColor(c);
         }
         for (std::size_t n = first; n < subsets.size(); ++n)
             if (IsListed(subsets[n]))
                 Add({.nLabel = subsets[n], .nAxis = m_nAxis});
             else
-                c.GetNextSubsetColor(); // the others keep their colours
+                GetNextSubsetColor(c); // the others keep their colours
         if (c.Look().bShowAnnotations) ListExtraEntries(pos);
     }
 
@@ -166,7 +168,7 @@ void BaseGrph::AddLegendEntry(LegendEntry& entry, const wchar_t* pszText)
     if (color) {
         entry.crSymbol = m_aSubsetColors.GetAt(label);
     } else {
-        entry.crSymbol = GetNextSubsetColor();
+        entry.crSymbol = GetNextSubsetColor(*this);
         const COLORREF own = m_aGraphBackOverride[std::size_t(axis)], back = own == 1 ? m_Colors.crGraphBack : own;
         const COLORREF visible = back & 0xFFFFFF ? Rgb(0, 0, 0) : Rgb(255, 255, 255);
         if (key != MethodKey::Box) entry.crSymbol = visible;

@@ -1,6 +1,10 @@
 #include "axes/AxisBands.h"
 #include "core/Arithmetic.h"
 #include "include/cqplot.h"
+#include "render/Colors.h"
+#include "render/Fonts.h"
+#include "render/GdiCache.h"
+#include "render/TextSize.h"
 
 #include <algorithm>
 
@@ -130,11 +134,11 @@ void BaseGrph::DrawLegendRows(int /*nBottom*/)
     const HDC hDC = LegendDC();
     if (!hDC) return;
     const bool inside = m_Legend.nArrangement != kAboveBand;
-    SetChartBkColor(hDC, inside ? m_Colors.crGraphBack : m_Colors.crDeskBack);
-    SetCurrentTextColor(hDC, inside ? m_Colors.crGraphFore : m_Colors.crDeskFore);
+    SetChartBkColor(*this, hDC, inside ? m_Colors.crGraphBack : m_Colors.crDeskBack);
+    SetCurrentTextColor(*this, hDC, inside ? m_Colors.crGraphFore : m_Colors.crDeskFore);
     SetBkMode(hDC, TRANSPARENT);
     SetTextAlign(hDC, TA_CENTER | TA_TOP);
     const CGdiCacheUse cache(*this);
-    const CSelected font(hDC, CreateChartFont(m_Legend.nTextHeight, m_Legend.nTextWidth, Look().LabelFont));
+    const CSelected font(hDC, CreateChartFont(*this, m_Legend.nTextHeight, m_Legend.nTextWidth, Look().LabelFont));
     for (int band = 0; band < kAxes; ++band) BandLegends(*this, hDC).Draw(band);
 }

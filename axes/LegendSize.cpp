@@ -1,7 +1,9 @@
 #include "axes/AxisBands.h"
 #include "axes/ContourBands.h"
 #include "core/Arithmetic.h"
+#include "render/Fonts.h"
 #include "render/LegendFit.h"
+#include "render/WidestLabels.h"
 
 #include <algorithm>
 #include <numeric>
@@ -142,7 +144,7 @@ private:
         std::vector<int>& rows = m_legend.aRowItems[0];
         rows = SplitLegendEntries(nCount, m_legend.nColumnWidth, nWidth, kMostRows, true);
         const int before = m_legend.nTextWidth;
-        c.FitFontToWidth(m_legend.nTextHeight, m_legend.nTextWidth, nWidth / rows[0], FindWidestText(), 2, c.Look().LabelFont);
+        FitFontToWidth(c, m_legend.nTextHeight, m_legend.nTextWidth, nWidth / rows[0], FindWidestText(), 2, c.Look().LabelFont);
         if (m_legend.nTextWidth != before) ListEntries();
         m_legend.anHeight[0] = 2 * m_legend.nTextHeight * int(rows.size());
     }
@@ -153,11 +155,11 @@ private:
         const auto widest = std::max_element(m_legend.aEntries.begin(), m_legend.aEntries.end(),
                                              [](const LegendEntry& a, const LegendEntry& b) { return a.nTextWidth < b.nTextWidth; });
         if (widest == m_legend.aEntries.end()) return {};
-        if (c.m_Scroll.bSubsets && c.MeasureWidestSubsetLabel(false, true) > widest->nTextWidth) return c.m_aSubsetLabels.GetAt(c.m_Widest.nSubset);
+        if (c.m_Scroll.bSubsets && MeasureWidestSubsetLabel(c, false, true) > widest->nTextWidth) return c.m_aSubsetLabels.GetAt(c.m_Widest.nSubset);
         return widest->nLabel < 10000 ? c.m_aSubsetLabels.GetAt(widest->nLabel) : m_legend.aExtraText.GetAt(widest->nLabel - 10000);
     }
 
-    int Measure(const std::wstring& text, int nExtraX) { return c.MeasureTextWidth({m_legend.nTextHeight, m_legend.nTextWidth, c.Look().LabelFont, text, nExtraX}); }
+    int Measure(const std::wstring& text, int nExtraX) { return MeasureTextWidth(c, {m_legend.nTextHeight, m_legend.nTextWidth, c.Look().LabelFont, text, nExtraX}); }
 
     int FindColumnWidth()
     {

@@ -1,5 +1,8 @@
 #include "axes/BaseGrph.h"
 #include "core/Arithmetic.h"
+#include "render/Colors.h"
+#include "render/Fonts.h"
+#include "render/TextOutput.h"
 
 #include <algorithm>
 
@@ -23,8 +26,8 @@ void BaseGrph::DrawLimitBands()
     const AxisScale& scale = m_aYScale[AxisPos{0}];
     const int height = Scale(m_TextSizes.nTextHeight, 0.85f), width = Scale(m_TextSizes.nTextWidth, 0.85f);
     const CSelected brush(hDC, CreateDotBrush());
-    const CSelected pen(hDC, CreateChartPen(PS_SOLID, 1, m_Colors.crGraphFore));
-    const CSelected font(hDC, CreateChartFont(height, width, Look().LabelFont));
+    const CSelected pen(hDC, CreateChartPen(*this, PS_SOLID, 1, m_Colors.crGraphFore));
+    const CSelected font(hDC, CreateChartFont(*this, height, width, Look().LabelFont));
     SetBkMode(hDC, TRANSPARENT);
     SetTextAlign(hDC, TA_CENTER | TA_TOP);
 
@@ -34,12 +37,12 @@ void BaseGrph::DrawLimitBands()
         const int top = upper ? m_rcPlot.top : std::max<int>(y, m_rcPlot.top);
         const int bottom = upper ? std::min<int>(y, m_rcPlot.bottom) : m_rcPlot.bottom;
         if (top >= bottom) return;
-        SetCurrentTextColor(hDC, m_Colors.crGraphFore); // the dots take it too
-        SetChartBkColor(hDC, m_Colors.crGraphBack);
+        SetCurrentTextColor(*this, hDC, m_Colors.crGraphFore); // the dots take it too
+        SetChartBkColor(*this, hDC, m_Colors.crGraphBack);
         Rectangle(hDC, m_rcPlot.left, top, m_rcPlot.right, bottom);
         if (y <= m_rcPlot.top || y >= m_rcPlot.bottom) return;
         const int place = upper ? y - height - height / 10 : y + height / 10;
-        DrawChartText(hDC, (m_rcPlot.left + m_rcPlot.right) / 2, place, text, Look().LabelFont.bBold);
+        DrawChartText(*this, hDC, (m_rcPlot.left + m_rcPlot.right) / 2, place, text, Look().LabelFont.bBold);
     };
     if (m_YLimits.bShowUpper && m_YLimits.nBands != 2) draw(m_YLimits.dUpper, true, m_YLimits.strUpper);
     if (m_YLimits.bShowLower && m_YLimits.nBands != 1) draw(m_YLimits.dLower, false, m_YLimits.strLower);

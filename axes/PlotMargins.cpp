@@ -3,6 +3,9 @@
 #include "axes/AxisBands.h"
 #include "core/Arithmetic.h"
 #include "include/cqplot.h"
+#include "render/Fonts.h"
+#include "render/TableAnnotations.h"
+#include "render/WidestLabels.h"
 
 #include <algorithm>
 
@@ -90,7 +93,7 @@ void LayoutPass::ReservePointLabels()
     if (c.m_bRotated) { // the points run upward, their labels stand left of the plot
         m_sizes.nLabelHeight = Scale(m_sizes.nTextHeight, c.m_FontFactors.fAxisLabels);
         m_sizes.nLabelWidth = m_nLabelWidth;
-        if (HasLabels(style)) m_rooms.Left.nLabels = c.MeasureWidestPointLabel() + m_nLabelWidth;
+        if (HasLabels(style)) m_rooms.Left.nLabels = MeasureWidestPointLabel(c) + m_nLabelWidth;
         if (HasTitle(style)) m_rooms.Left.nTitle = m_nUprightTitle;
         m_rooms.Left.nGap = m_sizes.nTextWidth;
     } else if (HasLabels(style) && m_sizes.nLabelHeight) {
@@ -107,12 +110,12 @@ void LayoutPass::ReserveTurnedLabels()
     int length = 0;
     if (c.m_bHistogramMode) {
         const BaseGrph::PointLabelRow row = c.GetPointLabelRow();
-        length = ToInt(c.MeasureTextWidth({m_sizes.nLabelHeight, m_sizes.nLabelWidth, c.Look().LabelFont, row.strLabel, row.nExtraX + 1}) * aspect);
+        length = ToInt(MeasureTextWidth(c, {m_sizes.nLabelHeight, m_sizes.nLabelWidth, c.Look().LabelFont, row.strLabel, row.nExtraX + 1}) * aspect);
     } else if (c.m_DateAxis.nMode) {
         m_dDateScale = c.m_XScale.dScale;
         length = c.DrawDateAxis(2, true) - m_nRowGap;
     } else {
-        length = ToInt(c.MeasureWidestPointLabel() * aspect);
+        length = ToInt(MeasureWidestPointLabel(c) * aspect);
         if (m_sizes.bLabelsSlanted) length = std::max(Scale(length, 0.75f), ToInt(m_sizes.nLabelWidth * aspect * 4.0));
     }
     if (HasLabels(c.m_XAxis.nStyle) && m_sizes.nLabelHeight) m_rooms.Bottom.nLabels = std::max(length + m_nRowGap, m_nBottomSpace);
@@ -158,7 +161,7 @@ void LayoutPass::ReserveAnnotationSpaces()
     for (const auto& space : spaces) {
         const bool shown = c.m_nAnnotationSpaceMode == 1 || (c.m_nAnnotationSpaceMode == 0 && (c.Look().bShowAnnotations || space.bLines));
         if (space.text.empty() || !shown) continue;
-        const int length = c.MeasureTextWidth({ToInt(size * m_sizes.nTextHeight), ToInt(size * m_sizes.nTextWidth), c.Look().LabelFont, space.text, space.nExtraX});
+        const int length = MeasureTextWidth(c, {ToInt(size * m_sizes.nTextHeight), ToInt(size * m_sizes.nTextWidth), c.Look().LabelFont, space.text, space.nExtraX});
         if (&space.room == &m_rooms.Bottom) m_nBottomSpace = length;
         int& room = (c.m_bRotated ? space.rotatedRoom : space.room).nLabels;
         const int growth = c.m_bRotated ? space.nRotatedGrowth : space.nGrowth;
@@ -206,7 +209,7 @@ void LayoutPass::SizeTableFont()
     if (HasTable()) {
         used += IsTableOnly() ? m_sizes.nShadowY + (m_sizes.bLabelsVertical ? m_rooms.Bottom.nLabels : 0) : besidePlot;
         c.ComputeLabelFontSize(std::min(used, Scale(height, 0.9666667f)));
-        m_nTableLabels = c.MeasureWidestSubsetLabel(true);
+        m_nTableLabels = MeasureWidestSubsetLabel(c, true);
         m_rooms.nTableArea = c.m_nTableSubsetCount * m_sizes.nTableHeight;
     } else if (c.m_bAxisSizedTable) {
         c.ComputeLabelFontSize(used + besidePlot);
@@ -267,7 +270,7 @@ void LayoutPass::KeepLastLabelInside(bool bWithTable)
     if (!c.IsType(CQO_GRAPH) || c.m_bRotated || (m_sizes.bLabelsVertical && !m_sizes.bLabelsSlanted)) return;
     const EdgeRooms &left = LeftOfPlot(), &right = RightOfPlot();
     if (!bWithTable && !c.m_DateAxis.nMode && !m_sizes.bLabelsSlanted && !left.nGap) m_rcPlot.left += 3 * right.nGap;
-    const int length = c.MeasureWidestPointLabel();
+    const int length = MeasureWidestPointLabel(c);
     int beyond = 0;
     if (m_sizes.bLabelsSlanted) {
         const double aspect = c.m_Picture.fPixelAspect, share = bWithTable || AreYSidesSwapped() ? double(0.75f) : double(0.7f);
@@ -315,7 +318,7 @@ LayoutPass::Step LayoutPass::FinishMargins()
             m_rcPlot.left += half;
             m_rcPlot.right -= half;
         } else if (c.m_fPointMargin < 0.5f && !m_sizes.bLabelsVertical) {
-            const int half = c.MeasureWidestPointLabel() / 2;
+            const int half = MeasureWidestPointLabel(c) / 2;
             if (!c.m_DateAxis.nMode && 2 * m_sizes.nTextWidth < half) {
                 m_rcPlot.left = std::max<LONG>(m_rcPlot.left, half);
                 m_rcPlot.right = std::min<LONG>(m_rcPlot.right, c.m_Picture.nLogicalWidth - half);
@@ -325,7 +328,7 @@ LayoutPass::Step LayoutPass::FinishMargins()
         }
     }
     c.m_XScale.nAxisLength = m_rcPlot.right - m_rcPlot.left;
-    c.MeasureTableAnnotations(0, c.m_XScale.nAxisLength, 0);
+    MeasureTableAnnotations(c, false, c.m_XScale.nAxisLength, 0);
     return {};
 }
 

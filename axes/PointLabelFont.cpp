@@ -2,6 +2,9 @@
 
 #include "axes/NumberText.h"
 #include "core/Arithmetic.h"
+#include "render/Fonts.h"
+#include "render/TextSize.h"
+#include "render/WidestLabels.h"
 
 namespace {
 
@@ -21,8 +24,8 @@ BaseGrph::PointLabelRow BaseGrph::GetPointLabelRow()
     }
     const int count = m_nXLabelCount ? m_nXLabelCount : m_pPointsShown->GetSize();
     if (!m_strPointLabelSample.empty()) return {m_strPointLabelSample, count, 1};
-    if (!HasPointLabelLines()) return {m_aPointLabels.GetAt(FindWidestPointLabel()), count, 1};
-    MeasureWidestPointLabel();
+    if (!HasPointLabelLines(*this)) return {m_aPointLabels.GetAt(FindWidestPointLabel(*this)), count, 1};
+    MeasureWidestPointLabel(*this);
     return {m_Widest.strPointLine, count, 1};
 }
 
@@ -38,7 +41,7 @@ void BaseGrph::ChoosePointLabelOrientation()
     sizes.bLabelsVertical = sizes.bLabelsStaggered = 0;
 
     const PointLabelRow row = GetPointLabelRow();
-    const auto measure = [&] { return double(row.nLabels) * MeasureTextWidth({height, width, Look().LabelFont, row.strLabel, row.nExtraX}); };
+    const auto measure = [&] { return double(row.nLabels) * MeasureTextWidth(*this, {height, width, Look().LabelFont, row.strLabel, row.nExtraX}); };
     const int room = m_rcPlot.right - m_rcPlot.left;
     const bool horizontal = m_nPointLabelOrientation.inForce == kHorizontal;
     double needed = measure();

@@ -3,6 +3,7 @@
 #include "axes/ScrollRanges.h"
 #include "axes/ViewLists.h"
 #include "core/Module.h"
+#include "core/Notifications.h"
 #include "include/cqplot.h"
 
 #include <set>
@@ -157,7 +158,7 @@ void LeaveZoom(BaseGrph& chart)
         chart.m_nPointsToGraph.host = zoom.nSavedPoints;
         chart.m_nPointsToGraph.user = zoom.nSavedCustomPoints;
     }
-    chart.Notify(CQN_UNZOOMED);
+    Notify(chart, CQN_UNZOOMED);
 }
 
 } // namespace
@@ -184,6 +185,6 @@ BOOL BaseGrph::ReinitializeCustoms()
         return FALSE;
     }
     m_bInReinitializeCustoms = 0;
-    Notify(CQN_CUSTOMSAPPLIED);
+    Notify(*this, CQN_CUSTOMSAPPLIED);
     return TRUE;
 }

@@ -1,8 +1,8 @@
 #include "axes/StackedTotals.h"
 
 #include "axes/BaseGrph.h"
+#include "axes/MethodTable.h"
 #include "include/cqplot.h"
-#include "plot/MethodTable.h"
 
 #include <algorithm>
 #include <numeric>

@@ -1,6 +1,8 @@
 #include "axes/BaseGrph.h"
 
 #include "core/Arithmetic.h"
+#include "render/Colors.h"
+#include "render/Fonts.h"
 
 namespace {
 
@@ -36,8 +38,8 @@ CSelected<HFONT> BaseGrph::SelectDataLabelFont(HDC hDC, int& nHeight, int& nWidt
 {
     nHeight = Scale(m_TextSizes.nTextHeight, 0.85f);
     nWidth = Scale(m_TextSizes.nTextWidth, 0.85f);
-    SetCurrentTextColor(hDC, m_Colors.crGraphFore);
+    SetCurrentTextColor(*this, hDC, m_Colors.crGraphFore);
     SetBkMode(hDC, TRANSPARENT);
     SetTextAlign(hDC, TA_LEFT | TA_TOP);
-    return {hDC, CreateChartFont(nHeight, nWidth, Look().LabelFont)};
+    return {hDC, CreateChartFont(*this, nHeight, nWidth, Look().LabelFont)};
 }

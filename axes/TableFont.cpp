@@ -2,6 +2,9 @@
 
 #include "axes/NumberText.h"
 #include "core/Arithmetic.h"
+#include "render/BaseMetrics.h"
+#include "render/Fonts.h"
+#include "render/WidestLabels.h"
 
 namespace {
 
@@ -18,7 +21,7 @@ bool Shrink(TextSize& size, int nLeast)
 class TableFontFitter {
 public:
     explicit TableFontFitter(BaseGrph& chart)
-        : m_chart(chart), m_strLabel(chart.m_aSubsetLabels.GetAt(chart.FindWidestSubsetLabel(true))), m_cell(chart.Look().TableFont)
+        : m_chart(chart), m_strLabel(chart.m_aSubsetLabels.GetAt(FindWidestSubsetLabel(chart, true))), m_cell(chart.Look().TableFont)
     {
         m_cell.bBold = chart.m_bTableFontBold;
         m_cell.bItalic = chart.m_bTableFontItalic;
@@ -73,12 +76,12 @@ private:
 
     int MeasureNumber(TextSize size, const std::wstring& text) const
     {
-        return m_chart.MeasureTextWidth({size.nHeight, size.nWidth, m_cell, text, m_nExtraX});
+        return MeasureTextWidth(m_chart, {size.nHeight, size.nWidth, m_cell, text, m_nExtraX});
     }
 
     bool FitsAcross(TextSize size) const
     {
-        const int label = m_chart.MeasureTextWidth({size.nHeight, size.nWidth, m_chart.Look().LabelFont, m_strLabel});
+        const int label = MeasureTextWidth(m_chart, {size.nHeight, size.nWidth, m_chart.Look().LabelFont, m_strLabel});
         const int width = m_chart.m_Picture.nLogicalWidth;
         const int room = width - label - m_chart.m_TextSizes.nShadowY - Scale(width, 0.01f);
         return (m_nColumns + 1LL) * MeasureNumber(size, m_strNumber) <= room;
@@ -88,7 +91,7 @@ private:
     TextSize FindLeast() const
     {
         if (m_chart.m_Picture.nLogicalWidth >= m_chart.m_Render.nSmallWidth || !m_chart.m_bCurFixedFontSize) return {};
-        FixedTextRule rule = m_chart.GetFixedTextRule(kCharacterShape);
+        FixedTextRule rule = GetFixedTextRule(m_chart, kCharacterShape);
         if (rule.nExportWidth && !(rule.nDpiX && rule.nDpiY)) {
             rule.fFactor = 1.0f;
             return {rule.Find(m_chart.Look().nFontSize, {}).nHeight, Scale(m_chart.m_TextSizes.nTextHeight, kCharacterShape)};

@@ -2,6 +2,8 @@
 #include "axes/LinearTicks.h"
 #include "axes/NumberText.h"
 #include "core/Arithmetic.h"
+#include "core/Notifications.h"
+#include "render/Fonts.h"
 
 namespace {
 
@@ -56,7 +58,7 @@ std::wstring BaseGrph::TickText(const AxisRef& axis, const LabelUnits& units, do
         style.bStations = m_nPointLabelOrientation.host != 0; // upright labels
     }
     std::wstring text = FormatNumber(value, style);
-    if (axis.settings.bLabelRequest) RequestLabel(int(axis.kind), axis.nAxis, value * std::pow(10.0, units.nExponent), text);
+    if (axis.settings.bLabelRequest) RequestLabel(*this, int(axis.kind), axis.nAxis, value * std::pow(10.0, units.nExponent), text);
     return text;
 }
 
@@ -76,7 +78,7 @@ LogLabel BaseGrph::LogTickText(const AxisRef& axis, const LogTick& tick)
         WriteSeparators(label.strText, style);
         label.strText = std::wstring(style.prefix) + label.strText + std::wstring(style.suffix);
     }
-    if (axis.settings.bLabelRequest) RequestLabel(int(axis.kind), axis.nAxis, tick.Value(), label.strText);
+    if (axis.settings.bLabelRequest) RequestLabel(*this, int(axis.kind), axis.nAxis, tick.Value(), label.strText);
     return label;
 }
 
@@ -89,7 +91,7 @@ int BaseGrph::MeasureYAxisLabels(const AxisRef& axis)
 
     int widest = 0;
     const auto measure = [&](const std::wstring& text, int nExtraX) {
-        widest = std::max(widest, MeasureTextWidth({height, width, Look().LabelFont, text, nExtraX}));
+        widest = std::max(widest, MeasureTextWidth(*this, {height, width, Look().LabelFont, text, nExtraX}));
     };
     if (axis.scale.bLog) {
         if (HasLabels(axis.settings))
@@ -136,7 +138,7 @@ int BaseGrph::MeasureXAxisLabels(const AxisRef& axis)
     for (; HasLabels(axis.settings) && x < right; x += ticks.PixelStep(), ticks.Next()) {
         if (!ticks.IsMajor()) continue;
         const std::wstring text = TickText(axis, units, ticks.Value());
-        const int length = MeasureTextWidth({height, width, Look().LabelFont, text, 0, 900});
+        const int length = MeasureTextWidth(*this, {height, width, Look().LabelFont, text, 0, 900});
         longest = std::max(longest, Scale(length, m_Picture.fPixelAspect));
     }
     return longest + gap;

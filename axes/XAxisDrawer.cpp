@@ -4,6 +4,10 @@
 #include "axes/NumberText.h"
 #include "core/Arithmetic.h"
 #include "include/cqplot.h"
+#include "render/Colors.h"
+#include "render/Fonts.h"
+#include "render/TextOutput.h"
+#include "render/TextSize.h"
 
 #include <algorithm>
 
@@ -150,11 +154,11 @@ void XAxisDrawer::DrawLabels(const std::vector<Tick>& ticks)
     m_nLabelY = Down(extra + (m_bAtTop ? gap + Scale(height, 0.3f) : gap / 2 + (upright ? Scale(height, 0.2f) : 0)));
 
     const COLORREF own = m_axis.settings.crColor;
-    c.SetCurrentTextColor(m_hDC, own == 1 ? c.m_Colors.crDeskFore : own);
-    c.SetChartBkColor(m_hDC, c.m_Colors.crDeskBack);
+    SetCurrentTextColor(c, m_hDC, own == 1 ? c.m_Colors.crDeskFore : own);
+    SetChartBkColor(c, m_hDC, c.m_Colors.crDeskBack);
     SetTextAlign(m_hDC, TA_TOP | (upright ? TA_LEFT : TA_CENTER));
     const FontChoice& font = c.Look().LabelFont;
-    const CSelected selected(m_hDC, c.CreateChartFont(m_nLabelHeight, m_nLabelWidth, font, m_nEscapement));
+    const CSelected selected(m_hDC, CreateChartFont(c, m_nLabelHeight, m_nLabelWidth, font, m_nEscapement));
     for (const Tick& tick : ticks) {
         if (!tick.bLabelled) continue;
         const std::wstring text = c.TickText(m_axis, m_units, tick.dValue);
@@ -162,8 +166,8 @@ void XAxisDrawer::DrawLabels(const std::vector<Tick>& ticks)
             DrawUprightLabel(tick, text);
             continue;
         }
-        c.DrawChartText(m_hDC, tick.x, m_nLabelY, text, font.bBold);
-        const int half = c.MeasureTextWidth({m_nLabelHeight, m_nLabelWidth, font, text}) / 2;
+        DrawChartText(c, m_hDC, tick.x, m_nLabelY, text, font.bBold);
+        const int half = MeasureTextWidth(c, {m_nLabelHeight, m_nLabelWidth, font, text}) / 2;
         AddLabelHotSpot(tick, {tick.x - half, m_nLabelY, tick.x + half, m_nLabelY + m_nLabelHeight});
     }
 }
@@ -173,11 +177,11 @@ void XAxisDrawer::DrawUprightLabel(const Tick& tick, const std::wstring& text)
 {
     const FontChoice& font = c.Look().LabelFont;
     const bool upward = m_nEscapement == 900;
-    const int length = Scale(c.MeasureTextWidth({m_nLabelHeight, m_nLabelWidth, font, text}), c.m_Picture.fPixelAspect);
+    const int length = Scale(MeasureTextWidth(c, {m_nLabelHeight, m_nLabelWidth, font, text}), c.m_Picture.fPixelAspect);
     const int across = upward == m_bAtTop ? Scale(m_nLabelWidth, 1.25f) : m_nLabelWidth;
     const int x = upward ? tick.x - across : tick.x + across;
     const int y = upward == m_bAtTop ? m_nLabelY : m_bAtTop ? m_nLabelY - length : m_nLabelY + length;
-    c.DrawChartText(m_hDC, x, y, text, font.bBold);
+    DrawChartText(c, m_hDC, x, y, text, font.bBold);
     AddLabelHotSpot(tick, upward ? RECT{x, y - length, x + 2 * m_nLabelWidth, y} : RECT{x - 2 * m_nLabelWidth, y, x, y + length});
 }
 

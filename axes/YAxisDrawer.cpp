@@ -4,6 +4,7 @@
 #include "axes/LinearTicks.h"
 #include "core/Arithmetic.h"
 #include "include/cqplot.h"
+#include "render/GdiCache.h"
 
 YAxisDrawer::YAxisDrawer(BaseGrph& chart, AxisPos pos, bool bRight)
     : c(chart), m_axis(chart.YAxisAt(pos, bRight)), m_units(chart.InLabelUnits(m_axis)), m_nStyle(m_axis.settings.nStyle),
@@ -180,7 +181,7 @@ void YAxisDrawer::DrawSeparator()
 
     const int thick = c.m_TextSizes.nThickLine;
     const int width = c.m_nAxisSeparator == 2 ? thick : c.m_nAxisSeparator > 2 ? 2 * thick : c.m_TextSizes.nThinLine;
-    c.SelectCachedPen(m_hDC, PS_SOLID, width, c.m_Colors.crGraphFore);
+    SelectCachedPen(c, m_hDC, PS_SOLID, width, c.m_Colors.crGraphFore);
     MoveToEx(m_hDC, plot.left, y, nullptr);
     LineTo(m_hDC, plot.right, y);
 

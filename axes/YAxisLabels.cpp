@@ -1,6 +1,9 @@
 #include "axes/YAxisDrawer.h"
 #include "core/Arithmetic.h"
 #include "include/cqplot.h"
+#include "render/Colors.h"
+#include "render/Fonts.h"
+#include "render/TextOutput.h"
 
 #include <algorithm>
 
@@ -61,7 +64,7 @@ int YAxisDrawer::LabelY(double y) const
 // Lengths of texts that read along the axis are in units of its direction.
 int YAxisDrawer::Measure(std::wstring_view text, int nHeight, int nWidth, int nExtraX)
 {
-    const int width = c.MeasureTextWidth({nHeight, nWidth, c.Look().LabelFont, text, nExtraX});
+    const int width = MeasureTextWidth(c, {nHeight, nWidth, c.Look().LabelFont, text, nExtraX});
     return m_bVertical ? Scale(width, c.m_Picture.fPixelAspect) : width;
 }
 
@@ -89,14 +92,14 @@ YAxisDrawer::Label YAxisDrawer::FormLabel(const Tick& tick)
 void YAxisDrawer::DrawLabels(const std::vector<Tick>& ticks)
 {
     const COLORREF own = m_axis.settings.crColor;
-    c.SetCurrentTextColor(m_hDC, own == 1 ? c.m_Colors.crDeskFore : own);
-    c.SetChartBkColor(m_hDC, c.m_Colors.crDeskBack);
+    SetCurrentTextColor(c, m_hDC, own == 1 ? c.m_Colors.crDeskFore : own);
+    SetChartBkColor(c, m_hDC, c.m_Colors.crDeskBack);
     SetTextAlign(m_hDC, TA_TOP | (EndsAtAxis() ? TA_RIGHT : TA_LEFT));
 
     const FontChoice& font = c.Look().LabelFont;
     const int escapement = !m_bVertical ? 0 : m_bAtRight ? 2700 : 900;
-    const CFont raised = c.CreateChartFont(Scale(m_nLabelHeight, 0.7f), Scale(m_nLabelWidth, 0.7f), font, escapement);
-    const CSelected selected(m_hDC, c.CreateChartFont(m_nLabelHeight, m_nLabelWidth, font, escapement));
+    const CFont raised = CreateChartFont(c, Scale(m_nLabelHeight, 0.7f), Scale(m_nLabelWidth, 0.7f), font, escapement);
+    const CSelected selected(m_hDC, CreateChartFont(c, m_nLabelHeight, m_nLabelWidth, font, escapement));
     const int titleEnd = m_bVertical && c.m_bYAxisTitlesAtTop ? m_band.top + MeasureTitle() : -kFarAway;
 
     LabelThinner thinner;
@@ -127,7 +130,7 @@ void YAxisDrawer::DrawLabel(const Label& label, int x, int y, HFONT hRaised)
 {
     const auto draw = [&](const Piece& piece) {
         const CSelect font(m_hDC, piece.bRaised ? hRaised : nullptr);
-        c.DrawChartText(m_hDC, x, y, piece.strText, c.Look().LabelFont.bBold);
+        DrawChartText(c, m_hDC, x, y, piece.strText, c.Look().LabelFont.bBold);
         int& along = m_bVertical ? y : x;
         along += EndsAtAxis() || (m_bVertical && !m_bAtRight) ? -piece.nLength : piece.nLength;
     };

@@ -1,9 +1,17 @@
 #include "charts/AxesPass.h"
 
+#include "annot/Annotations.h"
+#include "axes/AxisMap.h"
+#include "axes/MethodTable.h"
 #include "core/Arithmetic.h"
 #include "include/cqplot.h"
-#include "plot/AxisMap.h"
-#include "plot/MethodTable.h"
+#include "plot/PlotSubsets.h"
+#include "render/AreaBox.h"
+#include "render/Backgrounds.h"
+#include "render/DrawingSpace.h"
+#include "render/GdiCache.h"
+#include "render/LabelPlace.h"
+#include "render/TableAnnotations.h"
 
 #include <algorithm>
 
@@ -87,13 +95,13 @@ LayoutResult AxesPass::Layout()
     if (!chart.ComputeScales()) return LayoutResult::Stop;
     LayoutResult result = chart.LayoutChart();
 
-    chart.SnapRectToPixels(chart.m_rcPlot);
+    SnapRectToPixels(chart, chart.m_rcPlot);
     chart.m_rcPlot.bottom = 0;
     bool flat = false;
     for (int n = 0; n < Positions(); ++n) {
         AxisScale& scale = chart.m_aYScale[AxisPos{n}];
-        chart.SnapRectToPixels(scale.rcBand);
-        chart.SnapRectToPixels(scale.rcBandOuter);
+        SnapRectToPixels(chart, scale.rcBand);
+        SnapRectToPixels(chart, scale.rcBandOuter);
         chart.m_rcPlot.bottom = std::max(chart.m_rcPlot.bottom, scale.rcBandOuter.bottom);
         flat |= scale.nAxisLength < kLeastBandHeight;
     }
@@ -112,7 +120,7 @@ LayoutResult AxesPass::Layout()
 void AxesPass::DrawPlot()
 {
     AddPlotHotSpot();
-    m_chart.ResetLabelRects();
+    ResetLabelRects(m_chart);
     ReserveSpaceBesideBands();
     m_chart.m_nSubsetColorIndex = 0;
     if (HasGraph()) {
@@ -120,21 +128,21 @@ void AxesPass::DrawPlot()
         DrawBackgrounds();
         DrawLimitBands();
         CheckYLabelOverlap();
-        if (!m_chart.m_bAnnotationsAfterGrid) DrawAnnotations(false);
+        if (!m_chart.m_bAnnotationsAfterGrid) DrawAnnotations(m_chart, false);
         if (!IsGridInFront()) DrawAxes(1);
         DrawInnerTables();
-        if (m_chart.m_bAnnotationsAfterGrid) DrawAnnotations(false);
-        m_chart.PlotSubsets(m_pass);
+        if (m_chart.m_bAnnotationsAfterGrid) DrawAnnotations(m_chart, false);
+        PlotSubsets(m_chart, m_pass);
     }
-    DrawAnnotations(true);
-    if (!HasGraph()) return m_chart.PaintDeskAroundRect(m_chart.m_rcTable);
+    DrawAnnotations(m_chart, true);
+    if (!HasGraph()) return PaintDeskAroundRect(m_chart, m_chart.m_rcTable);
 
-    m_chart.PaintDeskAroundRect(m_chart.m_rcPlot, HasTable() ? &m_chart.m_rcTable : nullptr);
+    PaintDeskAroundRect(m_chart, m_chart.m_rcPlot, HasTable() ? &m_chart.m_rcTable : nullptr);
     if (!IsGridInFront()) {
         DrawBandFrames(m_chart.PlotDC());
         DrawAxes(2);
     }
-    DrawLineAnnotationTexts();
+    DrawLineAnnotationTexts(m_chart);
 }
 
 void AxesPass::AddPlotHotSpot()
@@ -184,14 +192,14 @@ void AxesPass::DrawBackgrounds()
     const bool single = Positions() == 1 || chart.m_aAxisGroupSizes.GetSize() == 1;
     for (const Band& band : Bands()) {
         if (separate)
-            chart.DrawAreaBox(chart.PlotDC(), AreaBox::Graph, band.rc,
+            DrawAreaBox(chart, chart.PlotDC(), AreaBox::Graph, band.rc,
                               {.nAxis = band.nKey, .bFrameUnfilled = band.IsPlain(), .bBorder = chart.m_nMultiAxesStyle != 0});
-        if (!band.IsPlain()) chart.PlaceBackground(band.background, band.rc, band.nKey + 1, separate || single);
+        if (!band.IsPlain()) PlaceBackground(chart, band.background, band.rc, band.nKey + 1, separate || single);
     }
     if (separate) return;
     const AreaBackground& first = chart.m_aGraphBackground[0];
     const bool covered = single && chart.m_Colors.crGraphBack == 1 && (first.nBitmapStyle || first.nGradientStyle);
-    chart.DrawAreaBox(chart.PlotDC(), AreaBox::Graph, chart.m_rcPlot, {.bBorder = !covered});
+    DrawAreaBox(chart, chart.PlotDC(), AreaBox::Graph, chart.m_rcPlot, {.bBorder = !covered});
 }
 
 void AxesPass::DrawLimitBands()
@@ -213,35 +221,6 @@ void AxesPass::CheckYLabelOverlap()
     }
 }
 
-// Lists that name a pass for each annotation are walked in both; the drawers choose.
-void AxesPass::DrawAnnotations(bool bInFront)
-{
-    BaseGrph& chart = m_chart;
-    if (chart.m_bHistogramMode) return;
-    const bool shown = chart.Look().bShowAnnotations;
-    const bool due = (chart.m_GraphAnnotations.bInFront != 0) == bInFront;
-    const auto isDue = [&](const auto& list, const NCDoubleArray& values, int alwaysShown) {
-        return (alwaysShown || (shown && !values.IsEmpty())) && (due || !list.aPass.IsEmpty());
-    };
-    const auto hasTexts = [&](const AxisAnnotations& axis) { return axis.bShow || (shown && !axis.adValue.IsEmpty() && !axis.aText.IsEmpty()); };
-
-    if (isDue(chart.m_HorzLines, chart.m_HorzLines.aValue, chart.m_HorzLines.bShow)) chart.DrawHorzLineAnnotations(false, bInFront);
-    if (isDue(chart.m_VertLines, chart.m_VertLines.aValue, chart.m_VertLines.bShow)) chart.DrawVertLineAnnotations(false, bInFront);
-    if (due && !chart.m_bRotated) {
-        if (hasTexts(chart.m_XAnnotations)) chart.DrawAxisAnnotations(true);
-        if (hasTexts(chart.m_YAnnotations)) chart.DrawAxisAnnotations(false);
-    }
-    if (isDue(chart.m_GraphAnnotations, chart.m_GraphAnnotations.aX, chart.m_GraphAnnotations.bAlwaysShow)) chart.DrawGraphAnnotations(bInFront);
-}
-
-void AxesPass::DrawLineAnnotationTexts()
-{
-    if (m_chart.m_bHistogramMode) return;
-    const auto isShown = [&](const LineAnnotations& lines) { return lines.bShow || (m_chart.Look().bShowAnnotations && !lines.aValue.IsEmpty()); };
-    if (isShown(m_chart.m_HorzLines)) m_chart.DrawHorzLineAnnotations(true, false);
-    if (isShown(m_chart.m_VertLines)) m_chart.DrawVertLineAnnotations(true, false);
-}
-
 void AxesPass::DrawAxes(int nPass)
 {
     DrawYAxes(nPass);
@@ -259,7 +238,7 @@ void AxesPass::DrawYAxes(int nPass)
 
 void AxesPass::DrawInnerTables()
 {
-    m_chart.DrawTableAnnotations(0, 0, 0);
+    DrawTableAnnotations(m_chart, TablesToDraw::Inner);
     DrawAxisTables(100);
     DrawAxisTables(400);
 }
@@ -275,18 +254,18 @@ void AxesPass::DrawAxisTables(int nBase, bool bSecondPass)
         for (int table = 0; table < kTables; ++table) {
             const TableAnnotation& annotation = m_chart.m_aTables[table];
             if (annotation.bShow && annotation.nRows && annotation.nLocation == nBase + owner)
-                m_chart.DrawTableAnnotations(2, bSecondPass, table);
+                DrawTableAnnotations(m_chart, TablesToDraw::One, bSecondPass, table);
         }
 }
 
 // Borders of the plot areas, which the data may have covered.
 void AxesPass::DrawBandFrames(HDC hDC)
 {
-    if (!HasSeparateBands()) return m_chart.DrawAreaBox(hDC, AreaBox::GraphFrame, m_chart.m_rcPlot);
+    if (!HasSeparateBands()) return DrawAreaBox(m_chart, hDC, AreaBox::GraphFrame, m_chart.m_rcPlot);
     m_chart.FillStackedAxisGaps(IsGridInFront());
     DrawAxisTables(200);
     for (const Band& band : Bands())
-        m_chart.DrawAreaBox(hDC, AreaBox::GraphFrame, band.rc, {.nAxis = band.nKey, .bFrameUnfilled = band.IsPlain()});
+        DrawAreaBox(m_chart, hDC, AreaBox::GraphFrame, band.rc, {.nAxis = band.nKey, .bFrameUnfilled = band.IsPlain()});
 }
 
 // ---- around the plot
@@ -335,6 +314,6 @@ void AxesPass::DrawBorder()
 {
     const HDC hDC = IsGridInFront() ? m_chart.FrameDC() : m_chart.PlotDC();
     if (!hDC) return;
-    if (!HasSeparateBands()) return m_chart.DrawAreaBox(hDC, AreaBox::GraphFrameNoShadow, m_chart.m_rcPlot);
-    for (const Band& band : Bands()) m_chart.DrawAreaBox(hDC, AreaBox::GraphFrameNoShadow, band.rc, {.nAxis = band.nKey});
+    if (!HasSeparateBands()) return DrawAreaBox(m_chart, hDC, AreaBox::GraphFrameNoShadow, m_chart.m_rcPlot);
+    for (const Band& band : Bands()) DrawAreaBox(m_chart, hDC, AreaBox::GraphFrameNoShadow, band.rc, {.nAxis = band.nKey});
 }

@@ -52,12 +52,10 @@ private:
     void DrawBackgrounds();
     void DrawLimitBands();
     void CheckYLabelOverlap();
-    void DrawAnnotations(bool bInFront);
     void DrawAxes(int nPass);
     void DrawYAxes(int nPass);
     void DrawInnerTables();
     void DrawBandFrames(HDC hDC);
-    void DrawLineAnnotationTexts();
     // DrawFrame
     void DrawYTitles();
     void DrawAxesOverData();

@@ -4,13 +4,16 @@
 
 #include <windows.h>
 
+#include <functional>
 #include <span>
+#include <tuple>
+#include <type_traits>
 #include <utility>
 
 class CMenu;
 class CWnd;
 
-// One row of a message map: a message and the member function that takes it.
+// One row of a message map: a message and the function that takes it.
 struct CMessageRow {
     UINT nMessage;
     LRESULT (*pHandle)(CWnd& wnd, WPARAM wParam, LPARAM lParam);
@@ -73,15 +76,15 @@ public:
 
     virtual BOOL PreTranslateMessage(MSG&) { return FALSE; }
 
+    // What Windows does with the message that is being handled.
+    LRESULT Default();
+
 protected:
     static const CMessageMap messageMap;
     virtual const CMessageMap& GetMessageMap() const { return messageMap; }
 
     // Sees every WM_COMMAND before the map; TRUE ends the message.
     virtual BOOL OnCommand(WPARAM, LPARAM) { return FALSE; }
-
-    // What Windows does with the message that is being handled.
-    LRESULT Default();
 
 private:
     friend class CMenu;
@@ -104,7 +107,7 @@ private:
     bool m_bDeleteWhenIdle = false;
 };
 
-// Handlers take what their message carries. The form of the member function says how it is decoded.
+// Handlers take what their message carries: the types of their arguments say how it is decoded.
 namespace messages {
 
 inline POINT ToPoint(LPARAM l)
@@ -112,37 +115,45 @@ inline POINT ToPoint(LPARAM l)
     return {short(LOWORD(l)), short(HIWORD(l))};
 }
 
-template <class T> LRESULT Call(T& w, void (T::*f)(), WPARAM, LPARAM) { return (w.*f)(), 0; }
-template <class T> LRESULT Call(T& w, LRESULT (T::*f)(WPARAM, LPARAM), WPARAM a, LPARAM b) { return (w.*f)(a, b); }
-template <class T> LRESULT Call(T& w, UINT (T::*f)(), WPARAM, LPARAM) { return LRESULT((w.*f)()); }
-template <class T> LRESULT Call(T& w, void (T::*f)(UINT, POINT), WPARAM a, LPARAM b) { return (w.*f)(UINT(a), ToPoint(b)), 0; }
-template <class T> LRESULT Call(T& w, void (T::*f)(UINT, UINT, UINT), WPARAM a, LPARAM b)
+template <class... Arguments> struct CTypes {};
+
+inline std::tuple<> Decode(CTypes<>, WPARAM, LPARAM) { return {}; }
+inline std::tuple<WPARAM, LPARAM> Decode(CTypes<WPARAM, LPARAM>, WPARAM a, LPARAM b) { return {a, b}; }
+inline std::tuple<UINT, POINT> Decode(CTypes<UINT, POINT>, WPARAM a, LPARAM b) { return {UINT(a), ToPoint(b)}; }
+inline std::tuple<UINT, UINT, UINT> Decode(CTypes<UINT, UINT, UINT>, WPARAM a, LPARAM b) { return {UINT(a), LOWORD(b), HIWORD(b)}; }
+inline std::tuple<UINT, int, int> Decode(CTypes<UINT, int, int>, WPARAM a, LPARAM b) { return {UINT(a), LOWORD(b), HIWORD(b)}; }
+inline std::tuple<HWND> Decode(CTypes<HWND>, WPARAM a, LPARAM) { return {HWND(a)}; }
+inline std::tuple<UINT_PTR> Decode(CTypes<UINT_PTR>, WPARAM a, LPARAM) { return {a}; }
+inline std::tuple<UINT, UINT, HWND> Decode(CTypes<UINT, UINT, HWND>, WPARAM a, LPARAM b) { return {LOWORD(a), HIWORD(a), HWND(b)}; } // scroll bars
+template <class Struct> std::tuple<Struct&> Decode(CTypes<Struct&>, WPARAM, LPARAM b) { return {*reinterpret_cast<Struct*>(b)}; }
+
+template <class T, class Handler, class Result, class... Arguments>
+LRESULT Run(T& w, Handler f, Result (*)(Arguments...), WPARAM a, LPARAM b)
 {
-    return (w.*f)(UINT(a), LOWORD(b), HIWORD(b)), 0;
+    return std::apply(
+        [&](auto&&... arguments) -> LRESULT {
+            if constexpr (std::is_void_v<Result>)
+                return std::invoke(f, w, std::forward<Arguments>(arguments)...), 0;
+            else
+                return LRESULT(std::invoke(f, w, std::forward<Arguments>(arguments)...));
+        },
+        Decode(CTypes<Arguments...>{}, a, b));
 }
-template <class T> LRESULT Call(T& w, void (T::*f)(UINT, int, int), WPARAM a, LPARAM b)
+
+template <class T, class Result, class... Arguments> LRESULT Call(T& w, Result (T::*f)(Arguments...), WPARAM a, LPARAM b)
 {
-    return (w.*f)(UINT(a), LOWORD(b), HIWORD(b)), 0;
+    return Run(w, f, static_cast<Result (*)(Arguments...)>(nullptr), a, b);
 }
-template <class T> LRESULT Call(T& w, int (T::*f)(CREATESTRUCTW&), WPARAM, LPARAM b)
+
+template <class T, class Result, class... Arguments> LRESULT Call(T& w, Result (*f)(T&, Arguments...), WPARAM a, LPARAM b)
 {
-    return (w.*f)(*reinterpret_cast<CREATESTRUCTW*>(b));
-}
-template <class T, class Struct> LRESULT Call(T& w, void (T::*f)(Struct&), WPARAM, LPARAM b)
-{
-    return (w.*f)(*reinterpret_cast<Struct*>(b)), 0;
-}
-template <class T> LRESULT Call(T& w, void (T::*f)(HWND), WPARAM a, LPARAM) { return (w.*f)(HWND(a)), 0; }
-template <class T> LRESULT Call(T& w, void (T::*f)(UINT_PTR), WPARAM a, LPARAM) { return (w.*f)(a), 0; }
-template <class T> LRESULT Call(T& w, void (T::*f)(UINT, UINT, HWND), WPARAM a, LPARAM b) // scroll bars
-{
-    return (w.*f)(LOWORD(a), HIWORD(a), HWND(b)), 0;
+    return Run(w, f, static_cast<Result (*)(Arguments...)>(nullptr), a, b);
 }
 
 } // namespace messages
 
-// A row for a message: On<RBaseEnt, &RBaseEnt::OnPaint>(WM_PAINT).
-template <class T, auto Method> constexpr CMessageRow On(UINT nMessage)
+// A row for a message, taken by a member or by a function that takes the window: On<RBaseEnt, OnPaint>(WM_PAINT).
+template <class T, auto Handler> constexpr CMessageRow On(UINT nMessage)
 {
-    return {nMessage, [](CWnd& wnd, WPARAM a, LPARAM b) -> LRESULT { return messages::Call(static_cast<T&>(wnd), Method, a, b); }};
+    return {nMessage, [](CWnd& wnd, WPARAM a, LPARAM b) -> LRESULT { return messages::Call<T>(static_cast<T&>(wnd), Handler, a, b); }};
 }

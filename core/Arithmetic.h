@@ -19,3 +19,9 @@ inline int Scale(double value, float factor)
 {
     return ToInt(value * double(factor));
 }
+
+inline bool IsRatioNearOne(double a, double b)
+{
+    const double ratio = a / b;
+    return (ratio > 1.0 ? ratio - 1.0 : 1.0 - ratio) < double(1e-10f);
+}

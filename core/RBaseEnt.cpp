@@ -2,7 +2,12 @@
 
 #include "core/Arithmetic.h"
 #include "core/Module.h"
+#include "core/RenderPass.h"
 #include "include/cqplot.h"
+#include "interact/SharedMenus.h"
+#include "render/BaseMetrics.h"
+#include "render/GdiCache.h"
+#include "render/WindowPainting.h"
 
 #include <objidl.h>
 
@@ -16,16 +21,7 @@ namespace {
 
 constexpr int kColorCycles = 10;
 
-constexpr CMessageRow kMessages[] = {
-    On<RBaseEnt, &RBaseEnt::OnCreate>(WM_CREATE),
-    On<RBaseEnt, &RBaseEnt::OnPaint>(WM_PAINT),
-    On<RBaseEnt, &RBaseEnt::OnSize>(WM_SIZE),
-    On<RBaseEnt, &RBaseEnt::OnFitToParent>(CQM_FITTOPARENT),
-};
-
 } // namespace
-
-const CMessageMap RBaseEnt::messageMap{&CWnd::messageMap, kMessages};
 
 RBaseEnt::RBaseEnt()
 {
@@ -35,15 +31,13 @@ RBaseEnt::RBaseEnt()
 
 RBaseEnt::~RBaseEnt()
 {
-    DeleteDataHotSpots();
     for (AreaBackground* area : {&m_DeskBackground, &m_TableBackground}) area->Release();
     for (AreaBackground& area : m_aGraphBackground) area.Release();
     if (m_Dialogs.hMaximizeState) GlobalFree(m_Dialogs.hMaximizeState);
-    DropMenus();
+    m_Menus.Destroy();
     for (HMETAFILE picture : {m_Picture.hPicture, m_Picture.hExport})
         if (picture) DeleteMetaFile(picture);
-    FreeMemoryImage();
-    DeleteGdiCache();
+    m_MemoryImage.Free();
     if (m_ulGdiplusToken) Gdiplus::GdiplusShutdown(m_ulGdiplusToken);
 }
 
@@ -74,30 +68,6 @@ RECT RBaseEnt::GetChartRect() const
     return rc;
 }
 
-void RBaseEnt::ApplyMinimumSize(int& nSize) const
-{
-    const int pixels = m_Render.nMinimumSizeMode == 1 ? 1 : m_Render.nMinimumSizeMode == 2 ? 3 : m_Render.nMinimumSizeMode == 3 ? 5 : 0;
-    const int width = m_Picture.nLogicalWidth;
-    if (!pixels || width >= m_Render.nSmallWidth) return;
-    const float least = float(pixels) / float(m_Picture.nOutputWidth);
-    if (float(nSize) / float(width) < least) nSize = ToInt(float(std::ceil(double(width) * pixels / m_Picture.nOutputWidth)));
-}
-
-bool RBaseEnt::IsRatioNearOne(double a, double b)
-{
-    const double ratio = a / b;
-    return (ratio > 1.0 ? ratio - 1.0 : 1.0 - ratio) < double(1e-10f);
-}
-
-int RBaseEnt::OnCreate(CREATESTRUCTW&)
-{
-    Reinitialize();
-    const LRESULT result = Default();
-    if (result) DebugOutput(50002);
-    LoadCursors();
-    return int(result);
-}
-
 // Windows owns these cursors and drops them with the module that they came from. Cursors that the
 // host chose stay.
 void RBaseEnt::LoadCursors()
@@ -109,19 +79,6 @@ void RBaseEnt::LoadCursors()
         const HCURSOR before = std::exchange(m_MouseCursors.ahLibrary[n], LoadCursorW(module, MAKEINTRESOURCEW(1580 + n)));
         if (exchangeable && *shown[n] == int(INT_PTR(before))) *shown[n] = int(INT_PTR(m_MouseCursors.ahLibrary[n]));
     }
-}
-
-// The chart keeps its place on a page as its parent grows and shrinks.
-LRESULT RBaseEnt::OnFitToParent(WPARAM, LPARAM)
-{
-    RECT parent{};
-    ::GetClientRect(GetParent(), &parent);
-    if (!m_nPageWidth) DebugOutput(50003);
-    if (!m_nPageHeight) DebugOutput(50004);
-    const float sx = m_nPageWidth ? float(parent.right) / float(m_nPageWidth) : 1.0f;
-    const float sy = m_nPageHeight ? float(parent.bottom) / float(m_nPageHeight) : 1.0f;
-    MoveWindow({Scale(m_rcPageRect.left, sx), Scale(m_rcPageRect.top, sy), Scale(m_rcPageRect.right, sx), Scale(m_rcPageRect.bottom, sy)}, false);
-    return 0;
 }
 
 int RBaseEnt::GetCustomizePageIndex(int nPageId)

@@ -2,7 +2,10 @@
 
 #include "classlib/Wnd.h"
 #include "core/AppendDataSet.h"
+#include "core/FontCache.h"
+#include "core/GdiCache.h"
 #include "core/OwnerDrawMenu.h"
+#include "core/RenderPass.h"
 #include "core/state/Annotations.h"
 #include "core/state/Axis.h"
 #include "core/state/Background.h"
@@ -19,21 +22,14 @@
 #include "core/state/Regional.h"
 #include "core/state/Tables.h"
 #include "core/state/Text.h"
-#include "render/AreaBox.h"
-#include "render/FontCache.h"
-#include "render/GdiCache.h"
-#include "render/LabelPlace.h"
-#include "render/LineTypes.h"
-#include "render/RenderPass.h"
-#include "render/TextSize.h"
 
 #include <string>
 #include <string_view>
 #include <vector>
 
 // The root of all chart types: the state they share, and the operations through which the
-// exports, the render pass and the dialogs drive a chart without knowing its type.
-// Functions stand in the folder that their section names.
+// exports, the render pass and the dialogs drive a chart without knowing its type. What a room does
+// for a chart is a function in that room's headers which takes the chart.
 class RBaseEnt : public CWnd {
 public:
     RBaseEnt();
@@ -57,25 +53,6 @@ public:
     virtual void ApplyQuickStyle(int nStyle);
     virtual void BuildLegendEntries() {}
 
-    // ---- core: the chart object
-    RECT GetChartRect() const; // client area, or the size of a chart without a window
-    void ApplyMinimumSize(int& nSize) const; // keeps a figure wide enough to be seen in a small picture
-    static bool IsRatioNearOne(double a, double b);
-    bool IsType(int nCode) const { return m_wObjectType == nCode; }
-    const LookSettings& Look() const { return m_Look.inForce; }
-    void Refresh(); // does what is pending, while the chart may do that by itself
-    int DataCell(int nSubset, int nPoint) const // place of a value in m_XData, m_YData and m_ZData
-    {
-        return m_bSubsetMajor ? nSubset * m_nPoints + nPoint : nPoint * m_nSubsets + nSubset;
-    }
-
-    // ---- core: window messages
-    int OnCreate(CREATESTRUCTW& create);
-    LRESULT OnFitToParent(WPARAM, LPARAM);
-    void LoadCursors(); // also after the resources were exchanged
-
-    // ---- render: pass, drawing space, colours, pens, fonts, text, titles, painting
-
     // A pass. ResetImage is the frame of it for every chart type; the types fill in its steps, which
     // run in this order. A render asked for during a pass only leaves m_bNeedResetImage.
     virtual int  ReinitializeDiagnostic() const { return 50023; }       // reported before a forced Reinitialize
@@ -87,14 +64,26 @@ public:
     virtual void DrawPlot(const RenderPass&) {}                         // backgrounds, grid, data, desk around the plot
     virtual void DrawFrame(const RenderPass&) {}                        // after the titles: axis titles, border, legend, data table
     virtual void FinishPass(const RenderPass&) {}                       // runs however the pass ends
-    bool IsRendering() const { return m_Picture.bRendering; }
+    virtual std::vector<int> GetPointColumnEdges() const { return {}; } // x between the columns of the data table
 
-    void BeginRender(int& nMode, int& nWidth, int& nHeight);
-    void EndRender(int nMode);
-    void FreeRenderMetafiles();
-    LayoutResult RunLayout(const RenderPass& pass);
-    void DrawLayers(const RenderPass& pass);
-    void DeleteDataHotSpots();
+    // Measures the entry whose label, axis and key are filled in; the 2-D graphs fill in the key first.
+    virtual void AddLegendEntry(LegendEntry& entry, const wchar_t* pszText = nullptr);
+    virtual void DrawLegend(int nBottom);     // nBottom: lower end of a legend at top or bottom
+    virtual void DrawLegendRows(int nBottom); // the same, entries flowing in rows
+    virtual void DrawLegendItem(HDC hDC, int x, int y, int nEntry, BOOL bOneLine, const wchar_t* pszText = nullptr);
+
+    // ---- what every room asks a chart
+    bool IsType(int nCode) const { return m_wObjectType == nCode; }
+    bool IsRendering() const { return m_Picture.bRendering; }
+    const LookSettings& Look() const { return m_Look.inForce; }
+    RECT GetChartRect() const; // client area, or the size of a chart without a window
+    int DataCell(int nSubset, int nPoint) const // place of a value in m_XData, m_YData and m_ZData
+    {
+        return m_bSubsetMajor ? nSubset * m_nPoints + nPoint : nPoint * m_nSubsets + nSubset;
+    }
+    void LimitCounts(); // at least one subset and point, and no more than the lists can hold
+    void Refresh();     // does what is pending, while the chart may do that by itself
+    void LoadCursors(); // also after the resources were exchanged
 
     // Where a layer is drawn: its own metafile, or the whole image in an export pass. Null when
     // this pass does not draw the layer.
@@ -103,122 +92,12 @@ public:
     HDC FrameDC() const { return LayerDC(kFrameLayer); }
     HDC LegendDC() const { return LayerDC(kLegendLayer); }
     HDC OverlayDC() const { return LayerDC(kOverlayLayer); }
-    HDC MeasureDC(); // fonts are selected here to take text extents
-
-    // Drawing space
-    void SnapSquareSizeToPixels(int& nHalfWidth, int& nHalfHeight) const;
-    void SnapXToPixel(int& x) const;
-    void SnapRectToPixels(RECT& rc) const;
-    void DrawPointSymbol(int nType, HDC hDC, int x, int y, int nHalfWidth, int nHalfHeight, COLORREF crPixel, bool bSnap) const;
-    void LocalizeDecimalPoint(std::wstring& strNumber) const;
-    RECT ToOutputPixels(const RECT& rc) const;
-
-    // Colours. GDI sees the alpha byte in render mode 2 only, for the GDI+ player.
-    COLORREF GdiColor(COLORREF cr) const { return m_Render.nMode == 2 ? cr : cr & 0xFFFFFF; }
-    CPen     CreateChartPen(int nStyle, int nWidth, COLORREF cr) const; // style -1: draws nothing
-    CBrush   CreateChartSolidBrush(COLORREF cr) const;
-    CBrush   CreateChartHatchBrush(int nHatch, COLORREF cr) const;
-    void     SetCurrentTextColor(HDC hDC, COLORREF cr);       // shadows follow this colour
-    void     SetChartTextColor(HDC hDC, COLORREF cr) const;   // for one text
-    void     SetChartBkColor(HDC hDC, COLORREF cr) const;
-    void     SetChartPixel(HDC hDC, int x, int y, COLORREF cr) const;
-    COLORREF GetNextSubsetColor();
-
-    // Pens and brushes kept for a drawing routine or a whole pass; see CGdiCacheUse. The cache owns them.
-    void    ResetGdiCache();
-    void    DeleteGdiCache();
-    HPEN    SelectCachedPen(HDC hDC, int nLineType, int nWidth, COLORREF cr); // with a width nLineType is a pen style
-    HBRUSH  SelectCachedBrush(HDC hDC, COLORREF cr);
-    HBRUSH  SelectCachedHatchBrush(HDC hDC, COLORREF cr, int nHatch);
-    LinePen LineTypePen(int nLineType) const;
-
-    // Fonts and measuring; widths are in logical units
-    CFont CreateChartFont(int nHeight, int nWidth, const FontChoice& font, int nEscapement = 0, int nCharSet = -1) const; // -1: m_nCharSet
-    HFONT GetMeasuringFont(int nHeight, int nWidth, const FontChoice& font); // kept for the pass; see TextRuler
-    void  StopMeasuring();
-    int   MeasureTextWidth(const TextFontSpec& spec);    // 0 for heights outside 1 to 1000
-    int   MeasureTextWidthGdi(const TextFontSpec& spec); // the same, never through GDI+
-    int   FindWidestSubsetLabel(bool bTableFont, bool bLegendSubsets = false); // index
-    int   MeasureWidestSubsetLabel(bool bTableFont, bool bLegendSubsets = false);
-    int   FindWidestPointLabel(); // index
-    int   MeasureWidestPointLabel();
-    bool  HasPointLabelLines() const;
-    void  FitFontToWidth(int& nHeight, int& nWidth, int nMaxWidth, std::wstring_view text, int nExtraX, const FontChoice& font);
-    SIZE  CalcTextMetrics(const TextMetricsRequest& request);
-
-    // Texts, drawn with the font, alignment and background mode of the context
-    BOOL ChartTextOut(HDC hDC, int x, int y, std::wstring_view text) const;
-    BOOL DrawTextShadow(HDC hDC, int x, int y, std::wstring_view text) const; // false: a text of this colour has none
-    BOOL DrawTextShadowForColor(HDC hDC, COLORREF cr, int x, int y, std::wstring_view text) const;
-    void DrawChartText(HDC hDC, int x, int y, std::wstring_view text, bool bBold) const; // with its shadow, as set
-
-    // First steps of a layout, and the titles
-    void ComputeBaseMetrics(int nWidth, int nHeight);
-    FixedTextRule GetFixedTextRule(double dShape) const;
-    void ReserveTitleSpace();
-    void DrawTitles();
-
-    // Painting
-    void OnPaint();
-    void PlayChartMetafile(HDC hDC, HMETAFILE hPicture); // the caller sets mapping and extents
-    void DrawEmptyPicture(HDC hDC) const;
-    void SetPictureMapping(HDC hDC, const RECT& rc) const;
-    void PaintDirectly(HDC hDC, const RECT& rc);
-    bool PaintFromMemory(HDC hDC, const RECT& rc);
-    void PaintWhatWasMissed();
-    bool AllocateMemoryImage(); // the size of the chart, nothing drawn yet
-    void LimitCounts(); // at least one subset and point, and no more than the lists can hold
-    void FreeMemoryImage();
-
-    // ---- render: players, area boxes, gradients, legend, backgrounds, label placement
-    BOOL PlayMetafileGdi(HDC hDC, HMETAFILE hPicture);       // render mode 1; the caller sets mapping and extents
-    void PlayMetafileGdiplus(HDC hDC, HMETAFILE hPicture);   // render mode 2, likewise
-    RenderSettings GetPlayerSettings() const;                // without ClearType where Windows lacks it
-    void DrawAreaBox(HDC hDC, AreaBox box, RECT rcBox, const AreaBoxOptions& options = {});
-    void DrawAreaBoxOnDC(HDC hDC, AreaBox box, RECT rcBox, const AreaBoxOptions& options = {}); // into a window
-    void PaintDeskAroundRect(const RECT& rcArea, const RECT* prcSecond = nullptr);
-    virtual std::vector<int> GetPointColumnEdges() const { return {}; } // x between the columns of the data table
-    BOOL DrawGradientBar(HDC hDC, const RECT& rcBar, COLORREF crBar); // false: too thin, drawn plain or not at all
-    void DrawLegendSymbol(HDC hDC, int x, int y, const LegendEntry& key, const KeyOptions& options = {});
-    // Measures the entry whose label, axis and key are filled in; the 2-D graphs fill in the key first.
-    virtual void AddLegendEntry(LegendEntry& entry, const wchar_t* pszText = nullptr);
-    virtual void DrawLegend(int nBottom);     // nBottom: lower end of a legend at top or bottom
-    virtual void DrawLegendRows(int nBottom); // the same, entries flowing in rows
-    virtual void DrawLegendItem(HDC hDC, int x, int y, int nEntry, BOOL bOneLine, const wchar_t* pszText = nullptr);
-    void ResetLabelRects(); // only the surroundings of the plot are taken
-    BOOL PlaceLabelRect(RECT& rc, const LabelSpot& spot, LabelPlace place = LabelPlace::Search);
-    BOOL PlaceLabelRectByAngles(RECT& rc, const LabelSpot& spot, LabelPlace place, int nTop, int nBottom);
-    // Remembers gradient and bitmap of an area for painting. nOwner: axis + 1, 10000 the table.
-    void PlaceBackground(AreaBackground& background, const RECT& rcArea, int nOwner, BOOL bSingleArea);
-    void DrawBitmapsAndGradients(HDC hDC, const RECT& rcPaint, void* pGraphics = nullptr); // a GpGraphics, if there is one
-    static HBITMAP LoadPicture(const std::wstring& strName); // file or http: address; the caller deletes it
-
-    // ---- annot: table annotations
-    void MeasureTableAnnotations(int /*bOuter*/, int /*nPlotWidth*/, int /*nReserved*/) {}
-    void DrawTableAnnotations(int /*nWhich*/, int /*bSecondPass*/, int /*nTable*/) {} // 0 inner, 1 outer, 2 this one, 3 movable
-
-    // ---- export
-    void SaveOutputColors(); // plain colours for a light output, until RestoreOutputColors
-    void RestoreOutputColors();
-
-    // ---- interact: hot spots, notifications, window size
-    void Notify(int nCode) const; // CQN_...; to the parent, or to the host window where that is due
-    bool RequestLabel(int nAxisKind, int nAxisIndex, double dValue, std::wstring& strLabel); // the host may write another one
-    void RequestRepaint(const RECT* prcLogical = nullptr) const; // null: the whole chart
-    bool ToLogical(POINT& pt) const; // from client pixels; false while the window has no size
-    void OnSize(UINT nType, int nWidth, int nHeight);
-
-    // ---- interact: popup menu. It is built as it opens; a chart that nobody right-clicks has none.
-    void BuildSharedMenus(); // the submenus that all chart types hang on theirs
-    void DropMenus();
 
 protected:
-    static const CMessageMap messageMap;
+    static const CMessageMap messageMap; // in interact/Messages.cpp
     const CMessageMap& GetMessageMap() const override { return messageMap; }
 
 public:
-
-
     // identity
     WORD m_wObjectType = 0;     // object type code, set by the chart type
     HWND m_hWndHost = nullptr;  // window that shows the chart and takes its notifications instead of the parent

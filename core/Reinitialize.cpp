@@ -1,6 +1,7 @@
 #include "core/Module.h"
 #include "core/RBaseEnt.h"
 #include "include/cqplot.h"
+#include "interact/SharedMenus.h"
 
 namespace {
 
@@ -44,7 +45,7 @@ BOOL RBaseEnt::Reinitialize()
     m_aPointLabels.m_nCountInUse = m_nPoints;
 
     m_Widest.nSubset = m_Widest.nPoint = m_Widest.nPointOfLines = -1;
-    DropMenus();
+    m_Menus.Destroy();
     return TRUE;
 }
 

@@ -1,4 +1,5 @@
 #include "core/Export.h"
+#include "render/WindowPainting.h"
 
 void CQCALL CQDebugOutput(UINT nId)
 {
@@ -28,7 +29,7 @@ int CQCALL CQprocessdllidle()
 
 int CQCALL CQallocateindmemory(int hChart)
 {
-    return OnChart(hChart, 0, [](RBaseEnt& chart) { return int(chart.AllocateMemoryImage()); });
+    return OnChart(hChart, 0, [](RBaseEnt& chart) { return int(AllocateMemoryImage(chart)); });
 }
 
 // Old hosts call these; they have nothing left to do.

@@ -1,6 +1,8 @@
 #include "export/ChartBitmap.h"
 
 #include "export/ExportPass.h"
+#include "render/Backgrounds.h"
+#include "render/WindowPainting.h"
 
 #include <cstring>
 
@@ -10,10 +12,10 @@ constexpr int kMetafileSpace = 5000;
 
 void Paint(RBaseEnt& chart, HDC hDC, HMETAFILE hPicture, int nWidth, int nHeight)
 {
-    chart.DrawBitmapsAndGradients(hDC, {0, 0, nWidth, nHeight});
+    DrawBitmapsAndGradients(chart, hDC, {0, 0, nWidth, nHeight});
     SetMapMode(hDC, chart.m_Picture.nLogicalWidth == kMetafileSpace ? MM_ANISOTROPIC : MM_TEXT);
     SetViewportExtEx(hDC, nWidth, nHeight, nullptr);
-    chart.PlayChartMetafile(hDC, hPicture);
+    PlayChartMetafile(chart, hDC, hPicture);
 }
 
 } // namespace

@@ -1,3 +1,5 @@
+#include "export/OutputColors.h"
+
 #include "core/RBaseEnt.h"
 
 // White texts and areas of bitmaps do not belong on paper: the dialogs put plain colours in their
@@ -14,23 +16,23 @@ constexpr COLORREF AreaColors::*kOrder[] = {&AreaColors::crDeskFore,  &AreaColor
 
 } // namespace
 
-void RBaseEnt::SaveOutputColors()
+void SaveOutputColors(RBaseEnt& chart)
 {
-    auto& saved = m_ExportPass.aSavedColors;
+    auto& saved = chart.m_ExportPass.aSavedColors;
     saved = {};
-    if (!m_bBitmapGradientMode) return;
+    if (!chart.m_bBitmapGradientMode) return;
     for (std::size_t n = 0; n < std::size(kOrder); ++n) {
-        COLORREF& cr = m_Colors.*kOrder[n];
+        COLORREF& cr = chart.m_Colors.*kOrder[n];
         const bool text = n == 0 || n == 1 || n == 4;
-        const bool replace = text ? IsWhite(cr) && (n == 4 || !Look().nViewingStyle) : cr == 1;
+        const bool replace = text ? IsWhite(cr) && (n == 4 || !chart.Look().nViewingStyle) : cr == 1;
         if (!replace) continue;
         saved[n] = cr;
         cr = text ? 0 : 0xFFFFFF;
     }
 }
 
-void RBaseEnt::RestoreOutputColors()
+void RestoreOutputColors(RBaseEnt& chart)
 {
     for (std::size_t n = 0; n < std::size(kOrder); ++n)
-        if (m_ExportPass.aSavedColors[n]) m_Colors.*kOrder[n] = *m_ExportPass.aSavedColors[n];
+        if (chart.m_ExportPass.aSavedColors[n]) chart.m_Colors.*kOrder[n] = *chart.m_ExportPass.aSavedColors[n];
 }

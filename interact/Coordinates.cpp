@@ -1,8 +1,9 @@
+#include "axes/AxisMap.h"
 #include "axes/BaseGrph.h"
 #include "axes/SerialDate.h"
 #include "core/Arithmetic.h"
 #include "core/Export.h"
-#include "plot/AxisMap.h"
+#include "interact/HotSpots.h"
 
 #include <algorithm>
 
@@ -36,7 +37,7 @@ double FirstPoint(const BaseGrph& chart)
 
 int ToGraph(BaseGrph& chart, int& nAxis, POINT& pt, Pair& values, ScaleSides sides)
 {
-    if (!chart.ToLogical(pt)) return 0;
+    if (!ToLogical(chart, pt)) return 0;
     const Pair place{double(pt.x), double(pt.y)};
     if (chart.IsType(CQO_PGRAPH)) {
         values = AxisMap(chart, AxisPos{0}, {sides.bRightY && chart.m_nPolarMode % 2 == 0, false}, false).ToValues(place);

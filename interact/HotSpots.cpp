@@ -1,7 +1,9 @@
+#include "interact/HotSpots.h"
+
+#include "axes/AxisMap.h"
 #include "axes/BaseGrph.h"
 #include "core/Arithmetic.h"
 #include "core/Export.h"
-#include "plot/AxisMap.h"
 
 #include <algorithm>
 #include <cmath>
@@ -31,19 +33,44 @@ template <class Spots> bool FindTopHit(const Spots& spots, POINT pt, HotSpot& hi
     return FindHit(std::ranges::reverse_view(std::ranges::subrange(spots.begin(), spots.end())), pt, hit);
 }
 
+// The axis under the point, and the values there as the axes show them.
+void ComputeGraphLocation(BaseGrph& chart, POINT pt)
+{
+    const Pair place{double(pt.x), double(pt.y)};
+    if (chart.IsType(CQO_PGRAPH)) {
+        const Pair values = AxisMap(chart, AxisPos{0}, {}, false).ToValues(place);
+        chart.m_nHotSpotAxis = 0;
+        chart.m_dHotSpotX = values.x;
+        chart.m_dHotSpotY = values.y;
+        return;
+    }
+    AxisPos pos{0};
+    for (int n = chart.PositionsInUse() - 1; n >= 0; --n) {
+        const RECT& band = chart.m_aYScale[AxisPos{n}].rcBand;
+        if (band.top <= pt.y && pt.y <= band.bottom) pos = AxisPos{n};
+    }
+    chart.m_nHotSpotAxis = chart.AxisNumber(pos);
+    const bool right = !chart.m_aYScale[pos].bInUse, top = !chart.m_XScale.bInUse;
+    const Pair values = AxisMap(chart, pos, {right, top}, chart.m_bRotated).ToValues(place);
+    const auto inFull = [&](const AutoRange& range) { return chart.m_Render.bRescaleData ? std::pow(10.0, range.nLabelExponent) : 1.0; };
+    chart.m_dHotSpotX = values.x * inFull(top ? chart.m_TXFound : chart.m_XFound);
+    chart.m_dHotSpotY = values.y * inFull((right ? chart.m_aRYFound : chart.m_aYFound)[chart.m_nHotSpotAxis]);
+    if (chart.IsType(CQO_GRAPH) && !top && chart.m_pPointsShown) chart.m_dHotSpotX += chart.m_pPointsShown->GetAt(0);
+}
+
 } // namespace
 
-bool RBaseEnt::ToLogical(POINT& pt) const
+bool ToLogical(const RBaseEnt& chart, POINT& pt)
 {
-    const RECT rc = GetChartRect();
+    const RECT rc = chart.GetChartRect();
     if (rc.right <= 0 || rc.bottom <= 0) return false;
-    pt = {ToInt(double(pt.x) * m_Picture.nLogicalWidth / rc.right), ToInt(double(pt.y) * m_Picture.nLogicalHeight / rc.bottom)};
+    pt = {ToInt(double(pt.x) * chart.m_Picture.nLogicalWidth / rc.right), ToInt(double(pt.y) * chart.m_Picture.nLogicalHeight / rc.bottom)};
     return true;
 }
 
 void RBaseEnt::GetHotSpot(POINT pt)
 {
-    if (!ToLogical(pt)) return;
+    if (!ToLogical(*this, pt)) return;
     if (!FindHit(m_HotSpots.aLegend, pt, m_HotSpots.LastHit)) FindHit(m_HotSpots.aPointLabels, pt, m_HotSpots.LastHit);
 }
 
@@ -52,38 +79,13 @@ void BaseGrph::GetHotSpot(POINT ptClient)
 {
     POINT pt = ptClient;
     HotSpot& hit = m_HotSpots.LastHit;
-    if (!ToLogical(pt) || FindTopHit(m_HotSpots.aLabels, pt, hit)) return;
-    if (FindTopHit(m_HotSpots.aAxes, pt, hit)) return ComputeGraphLocation(pt);
+    if (!ToLogical(*this, pt) || FindTopHit(m_HotSpots.aLabels, pt, hit)) return;
+    if (FindTopHit(m_HotSpots.aAxes, pt, hit)) return ComputeGraphLocation(*this, pt);
     if (FindTopHit(m_HotSpots.aData, pt, hit)) {
-        if (hit.nType == CQHS_GRAPH) return ComputeGraphLocation(pt);
+        if (hit.nType == CQHS_GRAPH) return ComputeGraphLocation(*this, pt);
         if (hit.nType == CQHS_DATAPOINT || hit.nType == CQHS_TABLECELL) return;
     }
     RBaseEnt::GetHotSpot(ptClient);
-}
-
-// The axis under the point, and the values there as the axes show them.
-void BaseGrph::ComputeGraphLocation(POINT pt)
-{
-    const Pair place{double(pt.x), double(pt.y)};
-    if (IsType(CQO_PGRAPH)) {
-        const Pair values = AxisMap(*this, AxisPos{0}, {}, false).ToValues(place);
-        m_nHotSpotAxis = 0;
-        m_dHotSpotX = values.x;
-        m_dHotSpotY = values.y;
-        return;
-    }
-    AxisPos pos{0};
-    for (int n = PositionsInUse() - 1; n >= 0; --n) {
-        const RECT& band = m_aYScale[AxisPos{n}].rcBand;
-        if (band.top <= pt.y && pt.y <= band.bottom) pos = AxisPos{n};
-    }
-    m_nHotSpotAxis = AxisNumber(pos);
-    const bool right = !m_aYScale[pos].bInUse, top = !m_XScale.bInUse;
-    const Pair values = AxisMap(*this, pos, {right, top}, m_bRotated).ToValues(place);
-    const auto inFull = [&](const AutoRange& range) { return m_Render.bRescaleData ? std::pow(10.0, range.nLabelExponent) : 1.0; };
-    m_dHotSpotX = values.x * inFull(top ? m_TXFound : m_XFound);
-    m_dHotSpotY = values.y * inFull((right ? m_aRYFound : m_aYFound)[m_nHotSpotAxis]);
-    if (IsType(CQO_GRAPH) && !top && m_pPointsShown) m_dHotSpotX += m_pPointsShown->GetAt(0);
 }
 
 extern "C" int CQCALL CQgethotspot(int hChart, int x, int y)

@@ -1,3 +1,5 @@
+#include "interact/SharedMenus.h"
+
 #include "core/Module.h"
 #include "core/RBaseEnt.h"
 #include "interact/MenuRows.h"
@@ -78,20 +80,11 @@ void AppendRows(HMENU hMenu, const RBaseEnt& chart, std::span<const CMenuRow> ro
     }
 }
 
-void RBaseEnt::BuildSharedMenus()
+void BuildSharedMenus(RBaseEnt& chart)
 {
     for (const auto& menu : kMenus) {
-        if (!(m_Menu.*menu.offered)) continue;
-        m_Menus.*menu.menu = CreatePopupMenu();
-        AppendRows(m_Menus.*menu.menu, *this, menu.rows);
+        if (!(chart.m_Menu.*menu.offered)) continue;
+        chart.m_Menus.*menu.menu = CreatePopupMenu();
+        AppendRows(chart.m_Menus.*menu.menu, chart, menu.rows);
     }
-}
-
-// The popup menu may not have taken the submenus in yet.
-void RBaseEnt::DropMenus()
-{
-    for (const auto& menu : kMenus)
-        if (m_Menus.*menu.menu) DestroyMenu(m_Menus.*menu.menu);
-    if (m_Menus.hPopup) DestroyMenu(m_Menus.hPopup);
-    m_Menus = {};
 }

@@ -1,17 +1,34 @@
+#include "interact/WindowSize.h"
+
+#include "core/Arithmetic.h"
+#include "core/Module.h"
 #include "core/RBaseEnt.h"
 
 #include <utility>
 
 // A new size asks for a new picture, not for settings that wait to be taken over.
-void RBaseEnt::OnSize(UINT, int, int)
+void OnSize(RBaseEnt& chart, UINT, int, int)
 {
-    Default();
-    if (m_bInReinitializeCustoms) return;
-    const int pending = std::exchange(m_bNeedReinitialize, 0);
-    ResetImage(0, 0, 0);
-    m_bNeedReinitialize |= pending;
-    if (m_hWndHost)
-        ::InvalidateRect(m_hWndHost, nullptr, FALSE);
+    chart.Default();
+    if (chart.m_bInReinitializeCustoms) return;
+    const int pending = std::exchange(chart.m_bNeedReinitialize, 0);
+    chart.ResetImage(0, 0, 0);
+    chart.m_bNeedReinitialize |= pending;
+    if (chart.m_hWndHost)
+        ::InvalidateRect(chart.m_hWndHost, nullptr, FALSE);
     else
-        Invalidate(false);
+        chart.Invalidate(false);
+}
+
+// The chart keeps its place on a page as its parent grows and shrinks.
+LRESULT OnFitToParent(RBaseEnt& chart, WPARAM, LPARAM)
+{
+    RECT parent{};
+    ::GetClientRect(chart.GetParent(), &parent);
+    if (!chart.m_nPageWidth) DebugOutput(50003);
+    if (!chart.m_nPageHeight) DebugOutput(50004);
+    const float sx = chart.m_nPageWidth ? float(parent.right) / float(chart.m_nPageWidth) : 1.0f;
+    const float sy = chart.m_nPageHeight ? float(parent.bottom) / float(chart.m_nPageHeight) : 1.0f;
+    chart.MoveWindow({Scale(chart.m_rcPageRect.left, sx), Scale(chart.m_rcPageRect.top, sy), Scale(chart.m_rcPageRect.right, sx), Scale(chart.m_rcPageRect.bottom, sy)}, false);
+    return 0;
 }

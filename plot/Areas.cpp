@@ -3,6 +3,7 @@
 #include "plot/DataLabels.h"
 #include "plot/LineFrame.h"
 #include "plot/Shapes.h"
+#include "render/GdiCache.h"
 
 #include <algorithm>
 #include <cmath>
@@ -56,17 +57,17 @@ private:
         LeaveHotSpots(subset, line);
         const AreaShape shape(line, BaseLine(MapOf(subset.nSubset).Y()));
         if (m_look.nDataShadows && !m_bDepth) {
-            m_chart.SelectCachedBrush(m_hDC, ShadowColor(0x20));
-            m_chart.SelectCachedPen(m_hDC, PS_SOLID, 1, ShadowColor(0x10));
+            SelectCachedBrush(m_chart, m_hDC, ShadowColor(0x20));
+            SelectCachedPen(m_chart, m_hDC, PS_SOLID, 1, ShadowColor(0x10));
             shape.Fill(m_hDC, m_offset);
         }
-        m_chart.SelectCachedPen(m_hDC, PS_SOLID, 1, m_bDepth ? ShadowColor(0x10) : subset.cr);
+        SelectCachedPen(m_chart, m_hDC, PS_SOLID, 1, m_bDepth ? ShadowColor(0x10) : subset.cr);
         if (m_call.nMode == kRibbons) {
-            m_chart.SelectCachedBrush(m_hDC, subset.cr);
+            SelectCachedBrush(m_chart, m_hDC, subset.cr);
             return shape.DrawRibbon(m_hDC, m_offset);
         }
         if (m_bDepth) {
-            m_chart.SelectCachedBrush(m_hDC, SideColor(subset.cr));
+            SelectCachedBrush(m_chart, m_hDC, SideColor(subset.cr));
             shape.DrawSides(m_hDC, m_offset);
         }
         SelectFill(subset);
@@ -88,7 +89,7 @@ private:
         if (outlined && ShowsSymbolsOnLines())
             DrawSymbolsInArea(subset, line);
         else if (outlined && line.size() < kMostOutlinePoints) {
-            m_chart.SelectCachedPen(m_hDC, PS_DASH, 1, subset.cr);
+            SelectCachedPen(m_chart, m_hDC, PS_DASH, 1, subset.cr);
             CLinePath path(m_hDC);
             for (const LinePoint& point : line) path.LineTo(point.pt);
         }

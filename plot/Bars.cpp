@@ -2,6 +2,8 @@
 #include "include/cqplot.h"
 #include "plot/PlotFrame.h"
 #include "plot/Shapes.h"
+#include "render/GdiCache.h"
+#include "render/GradientBar.h"
 
 #include <algorithm>
 #include <cmath>
@@ -262,15 +264,15 @@ private:
     {
         const unsigned hatch = HatchOf(bar, bOwnColors);
         if (hatch <= HS_DIAGCROSS)
-            m_chart.SelectCachedHatchBrush(m_hDC, cr, int(hatch));
+            SelectCachedHatchBrush(m_chart, m_hDC, cr, int(hatch));
         else
-            m_chart.SelectCachedBrush(m_hDC, cr);
+            SelectCachedBrush(m_chart, m_hDC, cr);
         COLORREF outline = m_chart.m_crBarOutline;
         if (m_b3D)
             outline = outline == COLORREF(-1) ? ShadowColor(64) : outline;
         else if (outline == COLORREF(-1) || m_dSlot <= 4)
             outline = m_look.nViewingStyle && !m_chart.m_aSubsetHatch.IsEmpty() ? Rgb(0, 0, 0) : cr;
-        m_chart.SelectCachedPen(m_hDC, PS_SOLID, bOwnColors ? 1 : std::max(m_chart.m_TextSizes.nThinLine, 1), outline);
+        SelectCachedPen(m_chart, m_hDC, PS_SOLID, bOwnColors ? 1 : std::max(m_chart.m_TextSizes.nThinLine, 1), outline);
     }
 
     static constexpr unsigned kNoHatch = unsigned(-1);
@@ -283,8 +285,8 @@ private:
 
     void DrawShadow(const RECT& rc, const Bar& bar, int nAlpha)
     {
-        m_chart.SelectCachedBrush(m_hDC, ShadowColor(nAlpha));
-        m_chart.SelectCachedPen(m_hDC, PS_SOLID, 1, ShadowColor(16));
+        SelectCachedBrush(m_chart, m_hDC, ShadowColor(nAlpha));
+        SelectCachedPen(m_chart, m_hDC, PS_SOLID, 1, ShadowColor(16));
         RECT shadow = rc;
         if (m_b3D) {
             OffsetRect(&shadow, m_depth.x + m_shadow.w + 1, m_depth.y + (IsLying() ? m_shadow.h + 1 : -m_shadow.h));
@@ -305,7 +307,7 @@ private:
         const bool hatched = HatchOf(bar, HasPointColors(bar.subset.nSubset)) <= HS_DIAGCROSS;
         bool shaded = false;
         if (m_nGradient && !hatched && !m_bNarrow && (fill != Plain || !m_chart.m_aPointHatch.IsEmpty()))
-            shaded = m_chart.DrawGradientBar(m_hDC, rc, cr);
+            shaded = DrawGradientBar(m_chart, m_hDC, rc, cr);
         else
             Rectangle(m_hDC, rc.left, rc.top, rc.right, rc.bottom);
         if (shaded) m_chart.m_aGradientSubsets.SetAtGrow(bar.subset.nSubset, 1);
@@ -316,7 +318,7 @@ private:
     {
         const POINT corners[] = {{rc.left, rc.top}, {rc.right, rc.top}, {rc.right, rc.bottom}, {rc.left, rc.bottom}};
         Polygon(m_hDC, corners, 4);
-        m_chart.SelectCachedBrush(m_hDC, SideColor(cr));
+        SelectCachedBrush(m_chart, m_hDC, SideColor(cr));
         // Depth leads to the right, up when the bars stand and down when they lie.
         if (!IsLying() || bar.bEndFace) DrawSide(m_hDC, corners[1], corners[2], m_depth);
         if (IsLying())
@@ -331,8 +333,8 @@ private:
         if (rc.bottom - rc.top <= 3 * size.h || rc.right - rc.left <= 2 * size.w) return;
         const bool dark = cr == Rgb(255, 255, 255) || !m_chart.m_aSubsetHatch.IsEmpty() || !m_chart.m_aPointHatch.IsEmpty();
         const COLORREF ink = dark ? Rgb(0, 0, 0) : Rgb(255, 255, 255);
-        m_chart.SelectCachedPen(m_hDC, PS_SOLID, 1, ink);
-        m_chart.SelectCachedBrush(m_hDC, ink);
+        SelectCachedPen(m_chart, m_hDC, PS_SOLID, 1, ink);
+        SelectCachedBrush(m_chart, m_hDC, ink);
         DrawSymbol(PointTypeOf(bar.subset.nSubset), {(rc.left + rc.right) / 2, rc.bottom - 2 * size.h}, size);
     }
 

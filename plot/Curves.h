@@ -1,6 +1,6 @@
 #pragma once
 
-#include "plot/AxisMap.h"
+#include "axes/AxisMap.h"
 
 #include <array>
 #include <vector>

@@ -3,6 +3,9 @@
 #include "axes/NumberText.h"
 #include "axes/SerialDate.h"
 #include "include/cqplot.h"
+#include "render/Fonts.h"
+#include "render/LabelPlace.h"
+#include "render/TextOutput.h"
 
 #include <cmath>
 
@@ -37,25 +40,25 @@ std::wstring DataLabels::TextOf(int nSubset, const DataPoint& point) const
 
 LabelSpot DataLabels::SpotFor(const std::wstring& text, POINT pt, HalfSize distance) const
 {
-    const int width = m_chart.MeasureTextWidth({m_nHeight, m_nWidth, m_chart.Look().LabelFont, text});
+    const int width = MeasureTextWidth(m_chart, {m_nHeight, m_nWidth, m_chart.Look().LabelFont, text});
     return {int(pt.x), int(pt.y), distance.w, distance.h, width, m_nHeight};
 }
 
 void DataLabels::Write(const std::wstring& text, const RECT& rc) const
 {
-    m_chart.DrawChartText(m_hDC, rc.left, rc.top, text, m_chart.Look().LabelFont.bBold);
+    DrawChartText(m_chart, m_hDC, rc.left, rc.top, text, m_chart.Look().LabelFont.bBold);
 }
 
 void DataLabels::Draw(int nSubset, const DataPoint& point, POINT pt, HalfSize distance)
 {
     const std::wstring text = TextOf(nSubset, point);
     RECT rc{};
-    if (m_chart.PlaceLabelRect(rc, SpotFor(text, pt, distance))) Write(text, rc);
+    if (PlaceLabelRect(m_chart, rc, SpotFor(text, pt, distance))) Write(text, rc);
 }
 
 void DataLabels::DrawAround(int nSubset, const DataPoint& point, POINT pt, HalfSize distance)
 {
     const std::wstring text = L' ' + TextOf(nSubset, point);
     RECT rc{};
-    if (m_chart.PlaceLabelRectByAngles(rc, SpotFor(text, pt, distance), LabelPlace::Search, m_rcBand.top, m_rcBand.bottom)) Write(text, rc);
+    if (PlaceLabelRectByAngles(m_chart, rc, SpotFor(text, pt, distance), LabelPlace::Search, m_rcBand.top, m_rcBand.bottom)) Write(text, rc);
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "plot/PlotFrame.h"
+#include "render/LabelPlace.h"
 
 #include <memory>
 #include <string>

@@ -1,5 +1,8 @@
 #include "core/Arithmetic.h"
 #include "plot/PlotFrame.h"
+#include "render/DrawingSpace.h"
+#include "render/GdiCache.h"
+#include "render/GradientBar.h"
 
 #include <algorithm>
 #include <cmath>
@@ -109,7 +112,7 @@ private:
         const DataPoint point = PointAt(subset, n);
         if (point.bMissing) return;
         int width = ToInt(m_dHalf);
-        m_chart.SnapXToPixel(width);
+        SnapXToPixel(m_chart, width);
         width = std::max(width, 0);
         const double middle = map.ToPicture(point.values).x;
         item.nPoint = point.nPoint;
@@ -174,14 +177,14 @@ private:
         return m_chart.m_aPointColors.GetAt(m_chart.DataCell(m_aList[std::size_t(m_nFirst + value)], item.nPoint));
     }
 
-    void SelectPen(COLORREF cr, int nWidth) { m_chart.SelectCachedPen(m_hDC, PS_SOLID, std::max(nWidth, 1), cr); }
+    void SelectPen(COLORREF cr, int nWidth) { SelectCachedPen(m_chart, m_hDC, PS_SOLID, std::max(nWidth, 1), cr); }
 
     void FillBox(const RECT& rc, COLORREF crFill, COLORREF crLine, int nLine)
     {
-        m_chart.SelectCachedBrush(m_hDC, crFill);
+        SelectCachedBrush(m_chart, m_hDC, crFill);
         SelectPen(crLine, rc.left + 4 < rc.right ? nLine : 1);
         if (m_nGradient && !m_crShadow)
-            m_chart.DrawGradientBar(m_hDC, rc, crFill);
+            DrawGradientBar(m_chart, m_hDC, rc, crFill);
         else
             Rectangle(m_hDC, rc.left, rc.top, rc.right, rc.bottom);
     }

@@ -2,6 +2,7 @@
 #include "plot/DataLabels.h"
 #include "plot/PlotFrame.h"
 #include "plot/Shapes.h"
+#include "render/GdiCache.h"
 
 #include <algorithm>
 #include <optional>
@@ -62,16 +63,16 @@ private:
         if (!m_look.nDataShadows) return;
         const int width = m_chart.m_Picture.nLogicalWidth, size = Scale(width, 0.004f);
         const double values = double(PointCount()) * double(m_aList.size());
-        m_chart.SelectCachedPen(m_hDC, PS_SOLID, 1, ShadowColor(16));
+        SelectCachedPen(m_chart, m_hDC, PS_SOLID, 1, ShadowColor(16));
         if (m_look.nDataShadows == 2 && values <= m_chart.m_nPlotDetailPointLimit) {
             const POINT depth{2 * size, 2 * ToInt(width * double(0.004f) * m_chart.m_Picture.fPixelAspect)};
-            m_chart.SelectCachedBrush(m_hDC, SideColor(m_pair[0].cr));
+            SelectCachedBrush(m_chart, m_hDC, SideColor(m_pair[0].cr));
             for (const Line& line : m_aLines)
                 for (std::size_t n = 1; n < line.size(); ++n) DrawSide(m_hDC, line[n - 1], line[n], depth);
             return DrawSide(m_hDC, m_aLines[0].back(), m_aLines[1].back(), depth);
         }
         const HalfSize offset = SquareSize(size);
-        m_chart.SelectCachedBrush(m_hDC, ShadowColor(32));
+        SelectCachedBrush(m_chart, m_hDC, ShadowColor(32));
         FillBetween(0, m_aLines[0].size() - 1, {}, {}, {offset.w, offset.h});
     }
 
@@ -97,7 +98,7 @@ private:
     void DrawPiece(int nTop, std::size_t nFirst, std::size_t nLast, std::optional<POINT> from, std::optional<POINT> to)
     {
         SelectFill(m_pair[std::size_t(nTop)]);
-        m_chart.SelectCachedPen(m_hDC, PS_SOLID, 1, m_pair[std::size_t(nTop)].cr);
+        SelectCachedPen(m_chart, m_hDC, PS_SOLID, 1, m_pair[std::size_t(nTop)].cr);
         FillBetween(nFirst, nLast, from, to, {});
     }
 

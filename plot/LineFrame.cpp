@@ -1,5 +1,7 @@
 #include "plot/LineFrame.h"
 
+#include "render/GdiCache.h"
+
 #include <cmath>
 
 namespace {
@@ -100,7 +102,7 @@ void LineFrame::DrawLines(const PlotSubset& subset, const std::vector<LinePoint>
         const COLORREF cr = SegmentColor(subset, line[first]);
         std::size_t end = first + 1;
         while (end < line.size() && SegmentColor(subset, line[end]) == cr) ++end;
-        m_chart.SelectCachedPen(m_hDC, LineTypeOf(subset.nSubset), 0, cr);
+        SelectCachedPen(m_chart, m_hDC, LineTypeOf(subset.nSubset), 0, cr);
         CLinePath path(m_hDC);
         AddLines(path, line, first, end, bSteps, {});
         first = end;
@@ -109,7 +111,7 @@ void LineFrame::DrawLines(const PlotSubset& subset, const std::vector<LinePoint>
 
 void LineFrame::DrawLineShadow(const PlotSubset& subset, const std::vector<LinePoint>& line, bool bSteps, POINT offset) const
 {
-    m_chart.SelectCachedPen(m_hDC, LineTypeOf(subset.nSubset), 0, ShadowColor(int(subset.cr >> 24) / 2));
+    SelectCachedPen(m_chart, m_hDC, LineTypeOf(subset.nSubset), 0, ShadowColor(int(subset.cr >> 24) / 2));
     CLinePath path(m_hDC);
     AddLines(path, line, 0, line.size(), bSteps, offset);
 }
@@ -117,8 +119,8 @@ void LineFrame::DrawLineShadow(const PlotSubset& subset, const std::vector<LineP
 // Monochrome lines are told apart by the symbols in the middle of their segments.
 void LineFrame::DrawSymbolsOnLines(const PlotSubset& subset, const std::vector<LinePoint>& line, bool bSteps)
 {
-    m_chart.SelectCachedPen(m_hDC, PS_SOLID, std::max(m_chart.m_TextSizes.nThinLine, 1), subset.cr);
-    m_chart.SelectCachedBrush(m_hDC, subset.cr);
+    SelectCachedPen(m_chart, m_hDC, PS_SOLID, std::max(m_chart.m_TextSizes.nThinLine, 1), subset.cr);
+    SelectCachedBrush(m_chart, m_hDC, subset.cr);
     const HalfSize size = LineSymbolSize();
     for (std::size_t n = 1; n < line.size(); ++n) {
         const POINT from = line[n - 1].pt, to{line[n].pt.x, bSteps ? from.y : line[n].pt.y};
@@ -134,8 +136,8 @@ void LineFrame::DrawSymbolsInArea(const PlotSubset& subset, const std::vector<Li
     const COLORREF contrast = white ? Rgb(0, 0, 0) : Rgb(255, 255, 255);
     const HalfSize size = LineSymbolSize();
     BeginPass();
-    m_chart.SelectCachedPen(m_hDC, PS_SOLID, std::max(m_chart.m_TextSizes.nThinLine, 1), contrast);
-    m_chart.SelectCachedBrush(m_hDC, contrast);
+    SelectCachedPen(m_chart, m_hDC, PS_SOLID, std::max(m_chart.m_TextSizes.nThinLine, 1), contrast);
+    SelectCachedBrush(m_chart, m_hDC, contrast);
     for (std::size_t n = 1; n < line.size(); ++n) {
         const POINT from = line[n - 1].pt, to = line[n].pt;
         const POINT middle{(from.x + to.x) / 2, (from.y + to.y) / 2};

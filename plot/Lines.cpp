@@ -2,6 +2,7 @@
 #include "include/cqplot.h"
 #include "plot/DataLabels.h"
 #include "plot/LineFrame.h"
+#include "render/GdiCache.h"
 
 #include <algorithm>
 
@@ -39,7 +40,7 @@ private:
         if (IsConstant(subset)) return;
         const std::vector<LinePoint> line = Trace(subset);
         if (m_call.nMode != kSticks) return DrawLineShadow(subset, line, IsSteps(), LineShadowOffset());
-        m_chart.SelectCachedPen(m_hDC, LineTypeOf(subset.nSubset), 0, ShadowColor(int(subset.cr >> 24) / 2));
+        SelectCachedPen(m_chart, m_hDC, LineTypeOf(subset.nSubset), 0, ShadowColor(int(subset.cr >> 24) / 2));
         DrawSticks(subset, line, LineShadowOffset());
     }
 
@@ -48,7 +49,7 @@ private:
         if (IsConstant(subset)) return DrawConstant(subset);
         const std::vector<LinePoint> line = Trace(subset);
         if (m_call.nMode == kSticks) {
-            m_chart.SelectCachedPen(m_hDC, LineTypeOf(subset.nSubset), 0, subset.cr);
+            SelectCachedPen(m_chart, m_hDC, LineTypeOf(subset.nSubset), 0, subset.cr);
             DrawSticks(subset, line, {});
         } else {
             DrawLines(subset, line, IsSteps());
@@ -68,8 +69,8 @@ private:
     // No line leads to it, so its symbol shows it.
     void DrawLonePoint(const PlotSubset& subset, POINT pt)
     {
-        m_chart.SelectCachedPen(m_hDC, PS_SOLID, 1, subset.cr);
-        m_chart.SelectCachedBrush(m_hDC, subset.cr);
+        SelectCachedPen(m_chart, m_hDC, PS_SOLID, 1, subset.cr);
+        SelectCachedBrush(m_chart, m_hDC, subset.cr);
         DrawSymbol(PointTypeOf(subset.nSubset), pt, LineSymbolSize());
     }
 
@@ -112,7 +113,7 @@ private:
         const double value = m_chart.m_YData.GetAt(m_chart.DataCell(subset.nSubset, 0));
         const POINT foot = m_clamp.Place({plot.left + (value - range.dDataMin) * (plot.right - plot.left) / (range.dDataMax - range.dDataMin), double(plot.bottom)}).pt;
         const POINT line[] = {foot, {foot.x, plot.top}};
-        m_chart.SelectCachedPen(m_hDC, LineTypeOf(subset.nSubset), 0, subset.cr);
+        SelectCachedPen(m_chart, m_hDC, LineTypeOf(subset.nSubset), 0, subset.cr);
         Polyline(m_hDC, line, 2);
         if (ShowsSymbolsOnLines()) DrawLonePoint(subset, {foot.x, (plot.top + plot.bottom) / 2});
     }

@@ -1,4 +1,4 @@
-#include "plot/MethodTable.h"
+#include "plot/Renderers.h"
 
 #include "include/cqplot.h"
 

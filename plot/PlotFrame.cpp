@@ -2,6 +2,10 @@
 
 #include "core/Arithmetic.h"
 #include "include/cqplot.h"
+#include "render/Colors.h"
+#include "render/DrawingSpace.h"
+#include "render/GdiCache.h"
+#include "render/PointSymbols.h"
 
 #include <algorithm>
 #include <cmath>
@@ -106,7 +110,7 @@ void PlotFrame::ChooseColors(MonoColors mono)
         if (m_look.nViewingStyle == 0)
             m_aColors.push_back(m_chart.m_aSubsetColors.GetAt(subset));
         else
-            m_aColors.push_back(black ? InkColor() : m_chart.GetNextSubsetColor());
+            m_aColors.push_back(black ? InkColor() : GetNextSubsetColor(m_chart));
     }
 }
 
@@ -201,7 +205,7 @@ HalfSize PlotFrame::MarkSize() const
 {
     HalfSize size;
     m_chart.ComputeSymbolSize(size.w, size.h, 0.003f);
-    m_chart.SnapSquareSizeToPixels(size.w, size.h);
+    SnapSquareSizeToPixels(m_chart, size.w, size.h);
     return size;
 }
 
@@ -209,7 +213,7 @@ HalfSize PlotFrame::SymbolSize(int nSize) const
 {
     const double aspect = m_chart.m_Picture.fPixelAspect;
     HalfSize half = aspect <= 1.0 ? HalfSize{ToInt(nSize / aspect), nSize} : HalfSize{nSize, ToInt(nSize * aspect)};
-    m_chart.SnapSquareSizeToPixels(half.w, half.h);
+    SnapSquareSizeToPixels(m_chart, half.w, half.h);
     return half;
 }
 
@@ -237,7 +241,7 @@ void PlotFrame::UseHatchBackground(bool bHatched)
 {
     const COLORREF back = m_chart.m_crHatchBack;
     SetBkMode(m_hDC, bHatched && back != 1 ? OPAQUE : TRANSPARENT);
-    if (bHatched && back != 1) m_chart.SetChartBkColor(m_hDC, back == COLORREF(-1) ? m_chart.m_Colors.crGraphBack : back);
+    if (bHatched && back != 1) SetChartBkColor(m_chart, m_hDC, back == COLORREF(-1) ? m_chart.m_Colors.crGraphBack : back);
 }
 
 void PlotFrame::SelectFill(const PlotSubset& subset)
@@ -245,14 +249,14 @@ void PlotFrame::SelectFill(const PlotSubset& subset)
     const NCUIntArray& hatches = m_chart.m_aSubsetHatch;
     const unsigned hatch = hatches.GetAt(subset.nSubset);
     if (!hatches.IsEmpty() && hatch <= HS_DIAGCROSS)
-        m_chart.SelectCachedHatchBrush(m_hDC, subset.cr, int(hatch));
+        SelectCachedHatchBrush(m_chart, m_hDC, subset.cr, int(hatch));
     else
-        m_chart.SelectCachedBrush(m_hDC, subset.cr);
+        SelectCachedBrush(m_chart, m_hDC, subset.cr);
 }
 
 void PlotFrame::DrawSymbol(int nType, POINT pt, HalfSize size) const
 {
-    m_chart.DrawPointSymbol(nType, m_hDC, pt.x, pt.y, size.w, size.h, 0, true);
+    DrawPointSymbol(m_chart, nType, m_hDC, pt.x, pt.y, size.w, size.h, 0, true);
 }
 
 // ---- what points leave behind
@@ -265,8 +269,8 @@ void PlotFrame::BeginPass()
 
 void PlotFrame::MarkPoint(POINT pt, COLORREF cr)
 {
-    m_chart.SelectCachedPen(m_hDC, PS_SOLID, 1, cr);
-    m_chart.SelectCachedBrush(m_hDC, Rgb(0, 0, 0));
+    SelectCachedPen(m_chart, m_hDC, PS_SOLID, 1, cr);
+    SelectCachedBrush(m_chart, m_hDC, Rgb(0, 0, 0));
     DrawSymbol(3, pt, m_mark);
 }
 

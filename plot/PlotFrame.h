@@ -1,8 +1,9 @@
 #pragma once
 
+#include "axes/AxisMap.h"
 #include "axes/BaseGrph.h"
-#include "plot/AxisMap.h"
-#include "plot/MethodTable.h"
+#include "plot/Renderers.h"
+#include "render/GdiCache.h"
 
 #include <vector>
 

@@ -1,7 +1,11 @@
+#include "plot/PlotSubsets.h"
+
 #include "axes/BaseGrph.h"
+#include "axes/MethodTable.h"
 #include "core/Arithmetic.h"
 #include "include/cqplot.h"
-#include "plot/MethodTable.h"
+#include "render/GdiCache.h"
+#include "render/WindowPainting.h"
 
 #include <algorithm>
 #include <numeric>
@@ -118,9 +122,9 @@ private:
 
 } // namespace
 
-void BaseGrph::PlotSubsets(const RenderPass& pass)
+void PlotSubsets(BaseGrph& chart, const RenderPass& pass)
 {
-    if (!m_bNothingToPlot && PlotDC()) SubsetPlotter(*this, pass).Draw();
+    if (!chart.m_bNothingToPlot && chart.PlotDC()) SubsetPlotter(chart, pass).Draw();
 }
 
 // Draws points that have come to the data over the image that the window is painted from. The recorded
@@ -156,8 +160,8 @@ int BaseGrph::PartialResetImage(int nFirst, int nCount)
     if (const HMETAFILE points = partial.Close()) {
         const CSelect bitmap(image.hDC, image.hBitmap);
         const CSaveDC saved(image.hDC);
-        SetPictureMapping(image.hDC, GetChartRect());
-        PlayChartMetafile(image.hDC, points);
+        SetPictureMapping(*this, image.hDC, GetChartRect());
+        PlayChartMetafile(*this, image.hDC, points);
         DeleteMetaFile(points);
     }
     m_bNeedReinitialize = m_bNeedResetImage = 0;

@@ -3,6 +3,7 @@
 #include "plot/Curves.h"
 #include "plot/DataLabels.h"
 #include "plot/LineFrame.h"
+#include "render/GdiCache.h"
 
 #include <algorithm>
 #include <cmath>
@@ -119,8 +120,8 @@ private:
 
     void SelectSymbolColor(COLORREF cr, int nWidth)
     {
-        m_chart.SelectCachedPen(m_hDC, PS_SOLID, std::max(nWidth, 1), cr);
-        m_chart.SelectCachedBrush(m_hDC, cr);
+        SelectCachedPen(m_chart, m_hDC, PS_SOLID, std::max(nWidth, 1), cr);
+        SelectCachedBrush(m_chart, m_hDC, cr);
     }
 
     // The largest value has the largest bubble; {} for a missing one.
@@ -168,7 +169,7 @@ private:
         if (pass == Pass::Shadow) return DrawLineShadow(subset, line, false, LineShadowOffset());
         const bool curve = m_call.nMode != kPointsLine;
         if (curve) {
-            m_chart.SelectCachedPen(m_hDC, LineTypeOf(subset.nSubset), 0, subset.cr);
+            SelectCachedPen(m_chart, m_hDC, LineTypeOf(subset.nSubset), 0, subset.cr);
             CLinePath path(m_hDC);
             for (const LinePoint& point : line) path.LineTo(point.pt);
         } else {

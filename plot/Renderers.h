@@ -1,20 +1,6 @@
 #pragma once
 
-#include "core/state/Basics.h"
-
-class BaseGrph;
-
-// What one call of a renderer draws: the subsets of one axis, or one of them.
-struct PlotCall {
-    AxisPos pos{};
-    int nMode = 0;            // form of the renderer
-    int nMethod = 0;          // plotting method, without scale offset
-    int nListPos = -1;        // place in the axis's draw list of the one subset to draw; -1 all of them
-    bool bComparison = false; // the comparison subsets are drawn, else the others
-};
-
-// Draws and returns how many places of the draw list it has taken.
-using Renderer = int (*)(BaseGrph& chart, const PlotCall& call);
+#include "axes/MethodTable.h"
 
 int PlotLines(BaseGrph& chart, const PlotCall& call);
 int PlotBars(BaseGrph& chart, const PlotCall& call);

@@ -2,6 +2,7 @@
 #include "include/cqplot.h"
 #include "plot/LineFrame.h"
 #include "plot/Shapes.h"
+#include "render/GdiCache.h"
 
 #include <algorithm>
 #include <cmath>
@@ -83,7 +84,7 @@ private:
         const COLORREF cr = layer.subset.cr;
         if (IsLines(layer.nForm)) {
             if (m_look.nDataShadows && m_look.nViewingStyle == 0) DrawLineShadow(layer.subset, layer.line, false, LineShadowOffset());
-            m_chart.SelectCachedPen(m_hDC, LineTypeOf(layer.subset.nSubset), 0, m_look.nViewingStyle ? Rgb(0, 0, 0) : cr);
+            SelectCachedPen(m_chart, m_hDC, LineTypeOf(layer.subset.nSubset), 0, m_look.nViewingStyle ? Rgb(0, 0, 0) : cr);
             CLinePath path(m_hDC);
             for (const LinePoint& point : layer.line) path.LineTo(point.pt);
             return;
@@ -91,17 +92,17 @@ private:
         const int width = m_chart.m_Picture.nLogicalWidth, size = Scale(width, 0.004f);
         const bool deep = m_look.nDataShadows == 2 && m_chart.m_pPointsShown->GetSize() <= m_chart.m_nPlotDetailPointLimit;
         const AreaShape shape(layer.line, m_rcBand.bottom);
-        m_chart.SelectCachedPen(m_hDC, PS_SOLID, 1, deep ? Rgb(0, 0, 0) : cr);
+        SelectCachedPen(m_chart, m_hDC, PS_SOLID, 1, deep ? Rgb(0, 0, 0) : cr);
         if (deep) {
             const POINT depth{4 * size, -4 * ToInt(width * double(0.004f) * m_chart.m_Picture.fPixelAspect)};
-            m_chart.SelectCachedBrush(m_hDC, Rgb(GetRValue(cr) / 2, GetGValue(cr) / 2, GetBValue(cr) / 2));
+            SelectCachedBrush(m_chart, m_hDC, Rgb(GetRValue(cr) / 2, GetGValue(cr) / 2, GetBValue(cr) / 2));
             if (bTopmost)
                 shape.DrawSides(m_hDC, depth);
             else
                 shape.DrawEnd(m_hDC, depth);
         } else if (m_look.nDataShadows && bTopmost) {
             const HalfSize offset = SquareSize(size);
-            m_chart.SelectCachedBrush(m_hDC, Rgb(0, 0, 0));
+            SelectCachedBrush(m_chart, m_hDC, Rgb(0, 0, 0));
             shape.Fill(m_hDC, {offset.w, offset.h});
         }
         SelectFill(layer.subset);

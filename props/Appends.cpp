@@ -3,6 +3,7 @@
 #include "axes/BaseGrph.h"
 #include "charts/sgraph3d/SGraph3D.h"
 #include "include/cqplot.h"
+#include "interact/PlotRepaint.h"
 
 namespace {
 
@@ -28,8 +29,8 @@ void RenderAppended(RBaseEnt& chart)
     BaseGrph& graph = static_cast<BaseGrph&>(chart);
     if (graph.m_bNoRenderOnAppend) return;
     graph.ResetImage(2, 0, 0);
-    graph.InvalidateGraphArea(true);
-    graph.InvalidateTableArea();
+    InvalidateGraphArea(graph, true);
+    InvalidateTableArea(graph);
 }
 
 } // namespace

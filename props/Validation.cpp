@@ -1,5 +1,6 @@
-#include "core/Export.h"
 #include "props/Validation.h"
+
+#include "core/Export.h"
 
 #include <algorithm>
 #include <iterator>

@@ -1,6 +1,9 @@
-#include "core/RBaseEnt.h"
+#include "render/AreaBox.h"
 
 #include "core/Arithmetic.h"
+#include "core/RBaseEnt.h"
+#include "render/Colors.h"
+#include "render/DrawingSpace.h"
 
 namespace {
 
@@ -118,7 +121,7 @@ private:
     void FillShadow(int nShift)
     {
         const int right = m_rc.right + m_nShadowX + nShift, bottom = m_rc.bottom + m_nShadowY + nShift;
-        const CSelected brush(m_hDC, m_chart.CreateChartSolidBrush(Color(m_chart.m_Colors.crShadow)));
+        const CSelected brush(m_hDC, CreateChartSolidBrush(m_chart, Color(m_chart.m_Colors.crShadow)));
         const auto fill = [&](int left, int top) {
             if (right > left && bottom > top) PatBlt(m_hDC, left, top, right - left, bottom - top, PATCOPY);
         };
@@ -129,8 +132,8 @@ private:
     // A shadow on a bitmap or gradient is painted with it, translucent, before the picture.
     void PlaceShadow()
     {
-        const RECT bottom = m_chart.ToOutputPixels({m_rc.left + m_nShadowX, m_rc.bottom, m_rc.right + m_nShadowX, m_rc.bottom + m_nShadowY});
-        RECT right = m_chart.ToOutputPixels({m_rc.right, m_rc.top + m_nShadowY, m_rc.right + m_nShadowX, m_rc.bottom});
+        const RECT bottom = ToOutputPixels(m_chart, {m_rc.left + m_nShadowX, m_rc.bottom, m_rc.right + m_nShadowX, m_rc.bottom + m_nShadowY});
+        RECT right = ToOutputPixels(m_chart, {m_rc.right, m_rc.top + m_nShadowY, m_rc.right + m_nShadowX, m_rc.bottom});
         right.bottom = bottom.top - 1;
         const auto place = [&](const RECT& rc, ShadowStrip strip) {
             BackgroundPlacement placement;
@@ -149,7 +152,7 @@ private:
     {
         const int lines = m_chart.m_nTableAreaGridLines, row = m_chart.m_TextSizes.nTableHeight;
         if (!lines) return;
-        const CSelected pen(m_hDC, m_chart.CreateChartPen(PS_SOLID, m_chart.m_TextSizes.nThinLine, m_crFore));
+        const CSelected pen(m_hDC, CreateChartPen(m_chart, PS_SOLID, m_chart.m_TextSizes.nThinLine, m_crFore));
         const auto draw = [&](int x1, int y1, int x2, int y2) {
             MoveToEx(m_hDC, x1, y1, nullptr);
             LineTo(m_hDC, x2, y2);
@@ -162,8 +165,8 @@ private:
 
     CPen MakeBorderPen() const
     {
-        if (m_nBorder == 2 || (!m_options.bBorder && !m_bPlain)) return m_chart.CreateChartPen(-1, 1, 0);
-        return m_chart.CreateChartPen(PS_SOLID, m_nBorder == 4 ? m_chart.m_TextSizes.nThickLine : m_chart.m_TextSizes.nThinLine, Color(m_crFore));
+        if (m_nBorder == 2 || (!m_options.bBorder && !m_bPlain)) return CreateChartPen(m_chart, -1, 1, 0);
+        return CreateChartPen(m_chart, PS_SOLID, m_nBorder == 4 ? m_chart.m_TextSizes.nThickLine : m_chart.m_TextSizes.nThinLine, Color(m_crFore));
     }
 
     void DrawBox(const RECT& rc, CPen pen)
@@ -172,7 +175,7 @@ private:
         if (!(IsFrame() ? outlined : filled || outlined)) return;
         const CSelected border(m_hDC, std::move(pen));
         const LOGBRUSH hollow{BS_HOLLOW, 0, 0};
-        const CSelected brush(m_hDC, filled && !IsFrame() ? m_chart.CreateChartSolidBrush(Color(m_crFill)) : CBrush(CreateBrushIndirect(&hollow)));
+        const CSelected brush(m_hDC, filled && !IsFrame() ? CreateChartSolidBrush(m_chart, Color(m_crFill)) : CBrush(CreateBrushIndirect(&hollow)));
         const POINT corners[] = {{rc.left, rc.top}, {rc.right, rc.top}, {rc.right, rc.bottom}, {rc.left, rc.bottom}};
         Polygon(m_hDC, corners, 4);
     }
@@ -193,13 +196,13 @@ private:
                       Rgb(225, 225, 225));
         }
         const int dx = bevel ? bw - 1 : -1, dy = bevel ? bh - 1 : -1;
-        DrawBox({left + dx, top + dy, right, bottom}, m_chart.CreateChartPen(-1, 1, 0));
+        DrawBox({left + dx, top + dy, right, bottom}, CreateChartPen(m_chart, -1, 1, 0));
     }
 
     void DrawBevel(const POINT (&corners)[6], COLORREF cr)
     {
-        const CSelected pen(m_hDC, m_chart.CreateChartPen(PS_SOLID, 1, Color(cr)));
-        const CSelected brush(m_hDC, m_chart.CreateChartSolidBrush(Color(cr)));
+        const CSelected pen(m_hDC, CreateChartPen(m_chart, PS_SOLID, 1, Color(cr)));
+        const CSelected brush(m_hDC, CreateChartSolidBrush(m_chart, Color(cr)));
         Polygon(m_hDC, corners, 6);
     }
 
@@ -217,26 +220,26 @@ private:
 
 } // namespace
 
-void RBaseEnt::DrawAreaBox(HDC hDC, AreaBox box, RECT rcBox, const AreaBoxOptions& options)
+void DrawAreaBox(RBaseEnt& chart, HDC hDC, AreaBox box, RECT rcBox, const AreaBoxOptions& options)
 {
-    if (hDC) AreaBoxPainter(*this, hDC, box, rcBox, options, false).Draw();
+    if (hDC) AreaBoxPainter(chart, hDC, box, rcBox, options, false).Draw();
 }
 
-void RBaseEnt::DrawAreaBoxOnDC(HDC hDC, AreaBox box, RECT rcBox, const AreaBoxOptions& options)
+void DrawAreaBoxOnDC(RBaseEnt& chart, HDC hDC, AreaBox box, RECT rcBox, const AreaBoxOptions& options)
 {
-    if (hDC) AreaBoxPainter(*this, hDC, box, rcBox, options, true).Draw();
+    if (hDC) AreaBoxPainter(chart, hDC, box, rcBox, options, true).Draw();
 }
 
 // Hides data that strayed out of the plot, and the gap between it and a table below.
-void RBaseEnt::PaintDeskAroundRect(const RECT& rcArea, const RECT* prcSecond)
+void PaintDeskAroundRect(RBaseEnt& chart, const RECT& rcArea, const RECT* prcSecond)
 {
-    const HDC hDC = PlotDC();
-    if (!hDC || m_Colors.crDeskBack == kNoFill) return;
-    const CSelected brush(hDC, CreateChartSolidBrush(m_Colors.crDeskBack));
-    const CSelected pen(hDC, CreateChartPen(-1, 1, m_Colors.crDeskBack));
-    const int margin = m_ExportPass.bMetafileExport ? m_TextSizes.nThinLine : 0;
-    const int width = m_Picture.nLogicalWidth + margin, height = m_Picture.nLogicalHeight + margin;
-    const int shadow = m_Picture.nLogicalWidth == 5000 && m_nBorderStyle != 2 ? 7 : 0;
+    const HDC hDC = chart.PlotDC();
+    if (!hDC || chart.m_Colors.crDeskBack == kNoFill) return;
+    const CSelected brush(hDC, CreateChartSolidBrush(chart, chart.m_Colors.crDeskBack));
+    const CSelected pen(hDC, CreateChartPen(chart, -1, 1, chart.m_Colors.crDeskBack));
+    const int margin = chart.m_ExportPass.bMetafileExport ? chart.m_TextSizes.nThinLine : 0;
+    const int width = chart.m_Picture.nLogicalWidth + margin, height = chart.m_Picture.nLogicalHeight + margin;
+    const int shadow = chart.m_Picture.nLogicalWidth == 5000 && chart.m_nBorderStyle != 2 ? 7 : 0;
     const auto fill = [&](int left, int top, int right, int bottom) {
         const POINT corners[] = {{left, top}, {right, top}, {right, bottom}, {left, bottom}};
         Polygon(hDC, corners, 4);

@@ -1,5 +1,9 @@
 #pragma once
 
+#include <windows.h>
+
+class RBaseEnt;
+
 // What DrawAreaBox paints. The frames come after the data: they fill nothing.
 enum class AreaBox {
     Graph = 0,              // graph area: drop shadow, fill and border
@@ -16,3 +20,7 @@ struct AreaBoxOptions {
     bool bFrameUnfilled = true;   // an area that is not filled gets its border all the same
     bool bBorder = true;          // draw the border
 };
+
+void DrawAreaBox(RBaseEnt& chart, HDC hDC, AreaBox box, RECT rcBox, const AreaBoxOptions& options = {});
+void DrawAreaBoxOnDC(RBaseEnt& chart, HDC hDC, AreaBox box, RECT rcBox, const AreaBoxOptions& options = {}); // into a window
+void PaintDeskAroundRect(RBaseEnt& chart, const RECT& rcArea, const RECT* prcSecond = nullptr);

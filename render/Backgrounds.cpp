@@ -1,5 +1,8 @@
+#include "render/Backgrounds.h"
+
 #include "core/Export.h"
 #include "render/BitmapFill.h"
+#include "render/DrawingSpace.h"
 #include "render/GradientFill.h"
 
 #include <utility>
@@ -33,7 +36,7 @@ HBITMAP GetBitmap(AreaBackground& background)
     if (background.hHostBitmap) return background.hHostBitmap;
     if (!background.hLoadedBitmap && !background.strBitmap.empty()) {
         const int tile = GetTile(background.strBitmap);
-        background.hLoadedBitmap = tile ? LoadTile(tile) : RBaseEnt::LoadPicture(background.strBitmap);
+        background.hLoadedBitmap = tile ? LoadTile(tile) : LoadPicture(background.strBitmap);
     }
     return background.hLoadedBitmap;
 }
@@ -130,42 +133,42 @@ private:
 
 } // namespace
 
-void RBaseEnt::PlaceBackground(AreaBackground& background, const RECT& rcArea, int nOwner, BOOL bSingleArea)
+void PlaceBackground(RBaseEnt& chart, AreaBackground& background, const RECT& rcArea, int nOwner, BOOL bSingleArea)
 {
     BackgroundPlacement placement;
-    placement.rcArea = ToOutputPixels(rcArea);
+    placement.rcArea = ToOutputPixels(chart, rcArea);
     placement.bSingleArea = bSingleArea;
     if (background.nGradientStyle) {
         placement.nKind = kGradient;
         placement.crStart = background.crGradientStart;
         placement.crEnd = background.crGradientEnd;
         placement.nStyle = background.nGradientStyle;
-        m_aPlacements.push_back(placement);
+        chart.m_aPlacements.push_back(placement);
     }
     if (background.nBitmapStyle) {
         placement.nKind = kBitmap;
         placement.hBitmap = GetBitmap(background);
         placement.nBitmapStyle = background.nBitmapStyle;
         placement.nNameIndex = background.hHostBitmap ? 0 : nOwner;
-        m_aPlacements.push_back(placement);
+        chart.m_aPlacements.push_back(placement);
     }
 }
 
-void RBaseEnt::DrawBitmapsAndGradients(HDC hDC, const RECT& rcPaint, void* pGraphics)
+void DrawBitmapsAndGradients(RBaseEnt& chart, HDC hDC, const RECT& rcPaint, void* pGraphics)
 {
-    const bool wanted = m_Colors.crDeskBack == kNoFill || m_Colors.crGraphBack == kNoFill || m_Colors.crTableBack == kNoFill;
-    if (!m_bBitmapGradientMode || !wanted) return;
+    const bool wanted = chart.m_Colors.crDeskBack == kNoFill || chart.m_Colors.crGraphBack == kNoFill || chart.m_Colors.crTableBack == kNoFill;
+    if (!chart.m_bBitmapGradientMode || !wanted) return;
     GdipGraphics own;
     if (!pGraphics) GdipCreateFromHDC(hDC, GdipInto(own));
     auto* const graphics = pGraphics ? static_cast<GpGraphics*>(pGraphics) : own.get();
     GdipSetPageUnit(graphics, UnitPixel);
-    BackgroundPainter(*this, graphics, rcPaint).Draw();
+    BackgroundPainter(chart, graphics, rcPaint).Draw();
 }
 
 int CQCALL CQbitmapandgradients(int hChart, HDC hDC, const RECT* pRect, void* pGraphics)
 {
     return OnChart(hChart, 0, [&](RBaseEnt& chart) {
-        if (pRect) chart.DrawBitmapsAndGradients(hDC, *pRect, pGraphics);
+        if (pRect) DrawBitmapsAndGradients(chart, hDC, *pRect, pGraphics);
         return 1;
     });
 }

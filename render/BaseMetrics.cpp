@@ -1,6 +1,7 @@
-#include "core/RBaseEnt.h"
+#include "render/BaseMetrics.h"
 
 #include "core/Arithmetic.h"
+#include "core/RBaseEnt.h"
 #include "render/TextSize.h"
 
 namespace {
@@ -20,37 +21,37 @@ int ReadMargin(int& nPercent)
 
 } // namespace
 
-FixedTextRule RBaseEnt::GetFixedTextRule(double dShape) const
+FixedTextRule GetFixedTextRule(const RBaseEnt& chart, double dShape)
 {
-    const ExportPassState& e = m_ExportPass;
+    const ExportPassState& e = chart.m_ExportPass;
     const bool bGiven = e.nRenderDpiX && e.nRenderDpiY;
-    return {.nLogicalWidth = m_Picture.nLogicalWidth,
-            .nOutputWidth = m_Picture.nOutputWidth,
-            .nExportWidth = m_Picture.nSizedWidth ? m_Picture.nSizedWidth : e.nLargeFontWidth,
+    return {.nLogicalWidth = chart.m_Picture.nLogicalWidth,
+            .nOutputWidth = chart.m_Picture.nOutputWidth,
+            .nExportWidth = chart.m_Picture.nSizedWidth ? chart.m_Picture.nSizedWidth : e.nLargeFontWidth,
             .nDpiX = bGiven ? e.nRenderDpiX : e.nDeviceLogPixelsX,
             .nDpiY = bGiven ? e.nRenderDpiY : e.nDeviceLogPixelsY,
             .nWindowWidth = e.nFixedFontRefWidth,
-            .nSmallWidth = m_Render.nSmallWidth,
+            .nSmallWidth = chart.m_Render.nSmallWidth,
             .dShape = dShape,
-            .fFactor = m_FontFactors.fText};
+            .fFactor = chart.m_FontFactors.fText};
 }
 
 // Every size of a picture derives from its base text size, and that from the size of the picture.
-void RBaseEnt::ComputeBaseMetrics(int nWidth, int nHeight)
+void ComputeBaseMetrics(RBaseEnt& chart, int nWidth, int nHeight)
 {
-    const int L = m_Picture.nLogicalWidth, M = m_Picture.nLogicalHeight;
+    const int L = chart.m_Picture.nLogicalWidth, M = chart.m_Picture.nLogicalHeight;
     const double aspect = L == 5000 && nWidth && nHeight ? double(nWidth) / nHeight : 1.0;
     const double shape = kCharacterShape / aspect;
-    TextSizes& sizes = m_TextSizes;
+    TextSizes& sizes = chart.m_TextSizes;
 
-    if (m_bCurFixedFontSize) {
+    if (chart.m_bCurFixedFontSize) {
         static constexpr SizeSteps partsOfInch{12, 18, 24, 30, 35, 40, 45, 50, 60};
-        const TextSize text = GetFixedTextRule(shape).Find(Look().nFontSize, partsOfInch);
+        const TextSize text = GetFixedTextRule(chart, shape).Find(chart.Look().nFontSize, partsOfInch);
         sizes.nTextHeight = text.nHeight;
         sizes.nTextWidth = text.nWidth;
     } else {
-        sizes.nTextHeight = GrowingTextHeight(PictureSize(L, M), Look().nFontSize, m_FontFactors.fText);
-        if (m_ExportPass.nLargeFontWidth) sizes.nTextHeight *= 2;
+        sizes.nTextHeight = GrowingTextHeight(PictureSize(L, M), chart.Look().nFontSize, chart.m_FontFactors.fText);
+        if (chart.m_ExportPass.nLargeFontWidth) sizes.nTextHeight *= 2;
         sizes.nTextWidth = ToInt(sizes.nTextHeight * shape);
     }
 
@@ -59,37 +60,37 @@ void RBaseEnt::ComputeBaseMetrics(int nWidth, int nHeight)
         x = border < 1 ? ToInt(shadow / aspect) : 0;
         y = border < 1 ? ToInt(shadow) : 0;
     };
-    placeShadow(m_nBorderStyle, sizes.nShadowX, sizes.nShadowY);
-    for (TableAnnotation& table : m_aTables) placeShadow(table.nBorder, table.nShadowX, table.nShadowY);
+    placeShadow(chart.m_nBorderStyle, sizes.nShadowX, sizes.nShadowY);
+    for (TableAnnotation& table : chart.m_aTables) placeShadow(table.nBorder, table.nShadowX, table.nShadowY);
 
     const double line = L * double(0.0276759f);
-    const bool small = std::max(m_Picture.nOutputWidth, m_Picture.nOutputHeight) < m_Render.nSmallWidth;
+    const bool small = std::max(chart.m_Picture.nOutputWidth, chart.m_Picture.nOutputHeight) < chart.m_Render.nSmallWidth;
     sizes.nThinLine = small ? 1 : std::max(Scale(line, 0.06f), 1);
     sizes.nThickLine = std::max(Scale(line, 0.11f), 1);
 
     const auto across = [&](int& percent) { return ToInt(sizes.nTextWidth / double(kCharacterShape) * ReadMargin(percent) / 100); };
     const auto down = [&](int& percent) {
         const int width = ToInt(double(sizes.nTextWidth) * ReadMargin(percent) / 100);
-        return ToInt(width / double(kCharacterShape) * m_Picture.fPixelAspect);
+        return ToInt(width / double(kCharacterShape) * chart.m_Picture.fPixelAspect);
     };
-    sizes.rcMargin = {across(m_Render.nLeftMargin), down(m_Render.nTopMargin), L - across(m_Render.nRightMargin),
-                      M - down(m_Render.nBottomMargin)};
-    m_rcPlot = sizes.rcMargin;
+    sizes.rcMargin = {across(chart.m_Render.nLeftMargin), down(chart.m_Render.nTopMargin), L - across(chart.m_Render.nRightMargin),
+                      M - down(chart.m_Render.nBottomMargin)};
+    chart.m_rcPlot = sizes.rcMargin;
 }
 
-void RBaseEnt::ReserveTitleSpace()
+void ReserveTitleSpace(RBaseEnt& chart)
 {
-    TextSizes& sizes = m_TextSizes;
-    const double main = 1.5 * m_FontFactors.fTitle;
+    TextSizes& sizes = chart.m_TextSizes;
+    const double main = 1.5 * chart.m_FontFactors.fTitle;
     sizes.nMainTitleHeight = ToInt(sizes.nTextHeight * main);
     sizes.nMainTitleWidth = ToInt(sizes.nTextWidth * main);
-    sizes.nSubTitleHeight = Scale(sizes.nTextHeight, m_FontFactors.fTitle);
-    sizes.nSubTitleWidth = Scale(sizes.nTextWidth, m_FontFactors.fTitle);
+    sizes.nSubTitleHeight = Scale(sizes.nTextHeight, chart.m_FontFactors.fTitle);
+    sizes.nSubTitleWidth = Scale(sizes.nTextWidth, chart.m_FontFactors.fTitle);
 
-    const int titles = (m_strMainTitle.empty() ? 0 : sizes.nMainTitleHeight) + (m_strSubTitle.empty() ? 0 : sizes.nSubTitleHeight) +
-                       Scale(double(sizes.nTextHeight) * m_aTopTitleLines.GetSize(), m_FontFactors.fTopLines);
-    const int below = Scale(double(sizes.nTextHeight) * m_aBottomTitleLines.GetSize(), m_FontFactors.fBottomLines);
-    m_rcPlot.top += titles;
-    m_rcPlot.bottom -= below;
-    if (titles || below) m_rcPlot.top += sizes.nSubTitleHeight / 4;
+    const int titles = (chart.m_strMainTitle.empty() ? 0 : sizes.nMainTitleHeight) + (chart.m_strSubTitle.empty() ? 0 : sizes.nSubTitleHeight) +
+                       Scale(double(sizes.nTextHeight) * chart.m_aTopTitleLines.GetSize(), chart.m_FontFactors.fTopLines);
+    const int below = Scale(double(sizes.nTextHeight) * chart.m_aBottomTitleLines.GetSize(), chart.m_FontFactors.fBottomLines);
+    chart.m_rcPlot.top += titles;
+    chart.m_rcPlot.bottom -= below;
+    if (titles || below) chart.m_rcPlot.top += sizes.nSubTitleHeight / 4;
 }

@@ -1,50 +1,52 @@
+#include "render/Colors.h"
+
 #include "core/RBaseEnt.h"
 
-CPen RBaseEnt::CreateChartPen(int nStyle, int nWidth, COLORREF cr) const
+CPen CreateChartPen(const RBaseEnt& chart, int nStyle, int nWidth, COLORREF cr)
 {
-    return nStyle == -1 ? CPen(CreatePen(PS_NULL, 1, cr & 0xFFFFFF)) : CPen(CreatePen(nStyle, nWidth, GdiColor(cr)));
+    return nStyle == -1 ? CPen(CreatePen(PS_NULL, 1, cr & 0xFFFFFF)) : CPen(CreatePen(nStyle, nWidth, GdiColor(chart, cr)));
 }
 
-CBrush RBaseEnt::CreateChartSolidBrush(COLORREF cr) const
+CBrush CreateChartSolidBrush(const RBaseEnt& chart, COLORREF cr)
 {
-    return CBrush(CreateSolidBrush(GdiColor(cr)));
+    return CBrush(CreateSolidBrush(GdiColor(chart, cr)));
 }
 
-CBrush RBaseEnt::CreateChartHatchBrush(int nHatch, COLORREF cr) const
+CBrush CreateChartHatchBrush(const RBaseEnt& chart, int nHatch, COLORREF cr)
 {
-    return CBrush(CreateHatchBrush(nHatch, GdiColor(cr)));
+    return CBrush(CreateHatchBrush(nHatch, GdiColor(chart, cr)));
 }
 
-void RBaseEnt::SetCurrentTextColor(HDC hDC, COLORREF cr)
+void SetCurrentTextColor(RBaseEnt& chart, HDC hDC, COLORREF cr)
 {
-    m_Picture.crText = cr;
-    SetChartTextColor(hDC, cr);
+    chart.m_Picture.crText = cr;
+    SetChartTextColor(chart, hDC, cr);
 }
 
-void RBaseEnt::SetChartTextColor(HDC hDC, COLORREF cr) const
+void SetChartTextColor(const RBaseEnt& chart, HDC hDC, COLORREF cr)
 {
-    SetTextColor(hDC, GdiColor(cr));
+    SetTextColor(hDC, GdiColor(chart, cr));
 }
 
-void RBaseEnt::SetChartBkColor(HDC hDC, COLORREF cr) const
+void SetChartBkColor(const RBaseEnt& chart, HDC hDC, COLORREF cr)
 {
-    SetBkColor(hDC, GdiColor(cr));
+    SetBkColor(hDC, GdiColor(chart, cr));
 }
 
-void RBaseEnt::SetChartPixel(HDC hDC, int x, int y, COLORREF cr) const
+void SetChartPixel(const RBaseEnt& chart, HDC hDC, int x, int y, COLORREF cr)
 {
-    SetPixel(hDC, x, y, GdiColor(cr));
+    SetPixel(hDC, x, y, GdiColor(chart, cr));
 }
 
 // A monochrome chart starts its colours over and leaves out the one that would not be seen.
-COLORREF RBaseEnt::GetNextSubsetColor()
+COLORREF GetNextSubsetColor(RBaseEnt& chart)
 {
-    if (m_Look.inForce.nViewingStyle == 0) return m_aSubsetColors.GetAt(m_nSubsetColorIndex++);
-    const int nColors = m_aSubsetMonoColors.GetSize();
+    if (chart.m_Look.inForce.nViewingStyle == 0) return chart.m_aSubsetColors.GetAt(chart.m_nSubsetColorIndex++);
+    const int nColors = chart.m_aSubsetMonoColors.GetSize();
     for (int i = 0; i < nColors; ++i) {
-        const COLORREF cr = m_aSubsetMonoColors.GetAt(m_nSubsetColorIndex);
-        if (++m_nSubsetColorIndex >= nColors) m_nSubsetColorIndex = 0;
-        if (cr != m_Colors.crGraphBack) return cr;
+        const COLORREF cr = chart.m_aSubsetMonoColors.GetAt(chart.m_nSubsetColorIndex);
+        if (++chart.m_nSubsetColorIndex >= nColors) chart.m_nSubsetColorIndex = 0;
+        if (cr != chart.m_Colors.crGraphBack) return cr;
     }
-    return m_Colors.crGraphFore;
+    return chart.m_Colors.crGraphFore;
 }

@@ -1,6 +1,7 @@
-#include "core/RBaseEnt.h"
+#include "render/DrawingSpace.h"
 
 #include "core/Arithmetic.h"
+#include "core/RBaseEnt.h"
 
 #include <algorithm>
 #include <cmath>
@@ -30,46 +31,55 @@ void MoveOntoPixel(LONG& n, int nStep, double dUnitsPerPixel)
 } // namespace
 
 // Grows a size that must look square until one of its sides ends on a pixel.
-void RBaseEnt::SnapSquareSizeToPixels(int& nHalfWidth, int& nHalfHeight) const
+void SnapSquareSizeToPixels(const RBaseEnt& chart, int& nHalfWidth, int& nHalfHeight)
 {
-    if (m_Picture.nLogicalWidth != 5000) return;
-    const double ux = m_Picture.UnitsPerPixelX(), uy = m_Picture.UnitsPerPixelY();
+    if (chart.m_Picture.nLogicalWidth != 5000) return;
+    const double ux = chart.m_Picture.UnitsPerPixelX(), uy = chart.m_Picture.UnitsPerPixelY();
     const int nLimit = StepLimit(std::max(ux, uy));
     for (int i = 0; i < nLimit; ++i) {
         if (PixelFraction(nHalfWidth, ux) <= kOnPixel || PixelFraction(nHalfHeight, uy) <= kOnPixel) return;
-        if (m_Picture.fPixelAspect <= 1.0f) {
+        if (chart.m_Picture.fPixelAspect <= 1.0f) {
             ++nHalfHeight;
-            nHalfWidth = ToInt(nHalfHeight / double(m_Picture.fPixelAspect));
+            nHalfWidth = ToInt(nHalfHeight / double(chart.m_Picture.fPixelAspect));
         } else {
             ++nHalfWidth;
-            nHalfHeight = Scale(nHalfWidth, m_Picture.fPixelAspect);
+            nHalfHeight = Scale(nHalfWidth, chart.m_Picture.fPixelAspect);
         }
     }
 }
 
 // Tries x - 1, x + 1, x - 2, x + 2 and so on.
-void RBaseEnt::SnapXToPixel(int& x) const
+void SnapXToPixel(const RBaseEnt& chart, int& x)
 {
-    if (m_Picture.nLogicalWidth != 5000 || m_Picture.nOutputWidth < 550) return;
-    const double ux = m_Picture.UnitsPerPixelX();
+    if (chart.m_Picture.nLogicalWidth != 5000 || chart.m_Picture.nOutputWidth < 550) return;
+    const double ux = chart.m_Picture.UnitsPerPixelX();
     const int nLimit = StepLimit(ux);
     for (int i = 0; i < nLimit && PixelFraction(x, ux) > kOnPixel; ++i) x += i % 2 ? -i : i;
 }
 
 // The rectangle only shrinks.
-void RBaseEnt::SnapRectToPixels(RECT& rc) const
+void SnapRectToPixels(const RBaseEnt& chart, RECT& rc)
 {
-    if (m_Picture.nLogicalWidth != 5000) return;
-    const double ux = m_Picture.UnitsPerPixelX(), uy = m_Picture.UnitsPerPixelY();
+    if (chart.m_Picture.nLogicalWidth != 5000) return;
+    const double ux = chart.m_Picture.UnitsPerPixelX(), uy = chart.m_Picture.UnitsPerPixelY();
     MoveOntoPixel(rc.left, 1, ux);
     MoveOntoPixel(rc.top, 1, uy);
     MoveOntoPixel(rc.right, -1, ux);
     MoveOntoPixel(rc.bottom, -1, uy);
 }
 
-RECT RBaseEnt::ToOutputPixels(const RECT& rc) const
+RECT ToOutputPixels(const RBaseEnt& chart, const RECT& rc)
 {
-    const double sx = double(m_Picture.nSizedWidth ? m_Picture.nSizedWidth : m_Picture.nOutputWidth) / m_Picture.nLogicalWidth;
-    const double sy = double(m_Picture.nSizedWidth ? m_Picture.nSizedHeight : m_Picture.nOutputHeight) / m_Picture.nLogicalHeight;
+    const double sx = double(chart.m_Picture.nSizedWidth ? chart.m_Picture.nSizedWidth : chart.m_Picture.nOutputWidth) / chart.m_Picture.nLogicalWidth;
+    const double sy = double(chart.m_Picture.nSizedWidth ? chart.m_Picture.nSizedHeight : chart.m_Picture.nOutputHeight) / chart.m_Picture.nLogicalHeight;
     return {ToInt(rc.left * sx), ToInt(rc.top * sy), ToInt(rc.right * sx), ToInt(rc.bottom * sy)};
+}
+
+void ApplyMinimumSize(const RBaseEnt& chart, int& nSize)
+{
+    const int pixels = chart.m_Render.nMinimumSizeMode == 1 ? 1 : chart.m_Render.nMinimumSizeMode == 2 ? 3 : chart.m_Render.nMinimumSizeMode == 3 ? 5 : 0;
+    const int width = chart.m_Picture.nLogicalWidth;
+    if (!pixels || width >= chart.m_Render.nSmallWidth) return;
+    const float least = float(pixels) / float(chart.m_Picture.nOutputWidth);
+    if (float(nSize) / float(width) < least) nSize = ToInt(float(std::ceil(double(width) * pixels / chart.m_Picture.nOutputWidth)));
 }

@@ -1,8 +1,8 @@
-#include "core/RBaseEnt.h"
+#include "render/Fonts.h"
 
 #include "core/Arithmetic.h"
+#include "core/RBaseEnt.h"
 #include "render/GdiplusText.h"
-#include "render/TextRuler.h"
 
 namespace {
 
@@ -18,38 +18,38 @@ std::wstring TextWithExtra(const TextFontSpec& spec)
 
 } // namespace
 
-HDC RBaseEnt::MeasureDC()
+HDC MeasureDC(RBaseEnt& chart)
 {
-    if (!m_Picture.pMeasureDC) m_Picture.pMeasureDC = std::make_unique<CDC>(CreateCompatibleDC(nullptr));
-    return *m_Picture.pMeasureDC;
+    if (!chart.m_Picture.pMeasureDC) chart.m_Picture.pMeasureDC = std::make_unique<CDC>(CreateCompatibleDC(nullptr));
+    return *chart.m_Picture.pMeasureDC;
 }
 
-void RBaseEnt::StopMeasuring()
+void StopMeasuring(RBaseEnt& chart)
 {
-    m_Picture.pMeasureDC.reset();
-    m_MeasuringFonts.clear();
+    chart.m_Picture.pMeasureDC.reset();
+    chart.m_MeasuringFonts.clear();
 }
 
 // The widths of the font itself are right but in the 5000 space, whose units are not square.
 // A height of 0 would give a font of some default size.
-CFont RBaseEnt::CreateChartFont(int nHeight, int nWidth, const FontChoice& font, int nEscapement, int nCharSet) const
+CFont CreateChartFont(const RBaseEnt& chart, int nHeight, int nWidth, const FontChoice& font, int nEscapement, int nCharSet)
 {
-    return CFont(CreateFontW(nHeight ? nHeight : 1, m_Picture.nLogicalWidth == 5000 ? nWidth : 0, nEscapement, nEscapement,
+    return CFont(CreateFontW(nHeight ? nHeight : 1, chart.m_Picture.nLogicalWidth == 5000 ? nWidth : 0, nEscapement, nEscapement,
                              font.bBold ? 800 : 400, DWORD(font.bItalic != 0), DWORD(font.bUnderline != 0), 0,
-                             DWORD(nCharSet < 0 ? m_nCharSet : nCharSet), OUT_CHARACTER_PRECIS, CLIP_CHARACTER_PRECIS,
+                             DWORD(nCharSet < 0 ? chart.m_nCharSet : nCharSet), OUT_CHARACTER_PRECIS, CLIP_CHARACTER_PRECIS,
                              PROOF_QUALITY, FF_ROMAN, font.strFace.c_str()));
 }
 
-HFONT RBaseEnt::GetMeasuringFont(int nHeight, int nWidth, const FontChoice& choice)
+static HFONT GetMeasuringFont(RBaseEnt& chart, int nHeight, int nWidth, const FontChoice& choice)
 {
     const int style = (choice.bBold ? 1 : 0) | (choice.bItalic ? 2 : 0) | (choice.bUnderline ? 4 : 0);
-    CFont& font = m_MeasuringFonts[{nHeight, nWidth, style, choice.strFace}];
-    if (!font) font = CreateChartFont(nHeight, nWidth, choice);
+    CFont& font = chart.m_MeasuringFonts[{nHeight, nWidth, style, choice.strFace}];
+    if (!font) font = CreateChartFont(chart, nHeight, nWidth, choice);
     return font;
 }
 
 TextRuler::TextRuler(RBaseEnt& chart, int nHeight, int nWidth, const FontChoice& font)
-    : m_hDC(chart.MeasureDC()), m_select(m_hDC, chart.GetMeasuringFont(nHeight, nWidth, font))
+    : m_hDC(MeasureDC(chart)), m_select(m_hDC, GetMeasuringFont(chart, nHeight, nWidth, font))
 {
 }
 
@@ -60,26 +60,26 @@ SIZE TextRuler::Measure(std::wstring_view text) const
     return size;
 }
 
-int RBaseEnt::MeasureTextWidthGdi(const TextFontSpec& spec)
+int MeasureTextWidthGdi(RBaseEnt& chart, const TextFontSpec& spec)
 {
     if (!IsMeasurable(spec)) return 0;
-    const TextRuler ruler(*this, spec.nHeight, spec.nWidth, spec.Font); // the direction of a text leaves its width alone
+    const TextRuler ruler(chart, spec.nHeight, spec.nWidth, spec.Font); // the direction of a text leaves its width alone
     return ruler.MeasureWidth(spec.nExtraX > 0 ? TextWithExtra(spec) : spec.Text);
 }
 
-int RBaseEnt::MeasureTextWidth(const TextFontSpec& spec)
+int MeasureTextWidth(RBaseEnt& chart, const TextFontSpec& spec)
 {
-    if (!m_Picture.bGdiplusText) return MeasureTextWidthGdi(spec);
-    return IsMeasurable(spec) ? MeasureGdiplusText(MeasureDC(), spec, TextWithExtra(spec), m_Render.bAntiAliasedText) : 0;
+    if (!chart.m_Picture.bGdiplusText) return MeasureTextWidthGdi(chart, spec);
+    return IsMeasurable(spec) ? MeasureGdiplusText(MeasureDC(chart), spec, TextWithExtra(spec), chart.m_Render.bAntiAliasedText) : 0;
 }
 
-void RBaseEnt::FitFontToWidth(int& nHeight, int& nWidth, int nMaxWidth, std::wstring_view text, int nExtraX, const FontChoice& font)
+void FitFontToWidth(RBaseEnt& chart, int& nHeight, int& nWidth, int nMaxWidth, std::wstring_view text, int nExtraX, const FontChoice& font)
 {
-    int width = MeasureTextWidth({nHeight, nWidth, font, text, nExtraX});
+    int width = MeasureTextWidth(chart, {nHeight, nWidth, font, text, nExtraX});
     for (int step = 0; step <= 20 && width > nMaxWidth; ++step) {
         const double ratio = step ? double(0.9f) : double(nMaxWidth) / width;
         nHeight = ToInt(nHeight * ratio);
         nWidth = ToInt(nWidth * ratio);
-        width = MeasureTextWidth({nHeight, nWidth, font, text, nExtraX});
+        width = MeasureTextWidth(chart, {nHeight, nWidth, font, text, nExtraX});
     }
 }

@@ -1,6 +1,8 @@
-#include "core/RBaseEnt.h"
+#include "render/GdiCache.h"
 
 #include "core/Arithmetic.h"
+#include "core/RBaseEnt.h"
+#include "render/Colors.h"
 
 #include <algorithm>
 #include <cmath>
@@ -48,12 +50,6 @@ template <class Map, class Make> auto Find(Map& map, const typename Map::key_typ
     return it->second;
 }
 
-template <class Map> void DeleteAll(Map& map)
-{
-    for (auto& [key, hObject] : map) DeleteObject(hObject);
-    map.clear();
-}
-
 void Select(GdiCache& cache, HDC hDC, HGDIOBJ hObject)
 {
     SelectObject(hDC, hObject);
@@ -64,70 +60,57 @@ void Select(GdiCache& cache, HDC hDC, HGDIOBJ hObject)
 
 CGdiCacheUse::CGdiCacheUse(RBaseEnt& chart) : m_pChart(chart.m_GdiCache.hHollow ? nullptr : &chart)
 {
-    if (m_pChart) m_pChart->ResetGdiCache();
-}
-
-CGdiCacheUse::~CGdiCacheUse()
-{
-    if (m_pChart) m_pChart->DeleteGdiCache();
-}
-
-void RBaseEnt::ResetGdiCache()
-{
-    DeleteGdiCache();
+    if (!m_pChart) return;
     const LOGBRUSH hollow{BS_HOLLOW, 0, 0};
-    m_GdiCache.hHollow = CreateBrushIndirect(&hollow);
+    chart.m_GdiCache.hHollow = CreateBrushIndirect(&hollow);
 }
 
 // A metafile reuses the place of a deleted object only when it was not selected.
-void RBaseEnt::DeleteGdiCache()
+CGdiCacheUse::~CGdiCacheUse()
 {
-    for (HDC hDC : m_GdiCache.aUsedBy) {
-        if (!m_Picture.IsOpen(hDC)) continue;
+    if (!m_pChart) return;
+    for (HDC hDC : m_pChart->m_GdiCache.aUsedBy) {
+        if (!m_pChart->m_Picture.IsOpen(hDC)) continue;
         SelectObject(hDC, GetStockObject(BLACK_PEN));
         SelectObject(hDC, GetStockObject(WHITE_BRUSH));
     }
-    m_GdiCache.aUsedBy.clear();
-    if (m_GdiCache.hHollow) DeleteObject(std::exchange(m_GdiCache.hHollow, nullptr));
-    DeleteAll(m_GdiCache.Pens);
-    DeleteAll(m_GdiCache.SolidBrushes);
-    DeleteAll(m_GdiCache.HatchBrushes);
+    m_pChart->m_GdiCache.DeleteObjects();
 }
 
-LinePen RBaseEnt::LineTypePen(int nLineType) const
+LinePen LineTypePen(const RBaseEnt& chart, int nLineType)
 {
     const LineType type = FindLineType(nLineType);
-    const int nBase = type.base == Base::Thick ? m_TextSizes.nThickLine : type.base == Base::Thin ? m_TextSizes.nThinLine : 1;
+    const int nBase = type.base == Base::Thick ? chart.m_TextSizes.nThickLine : type.base == Base::Thin ? chart.m_TextSizes.nThinLine : 1;
     int nWidth = Scale(nBase, type.fFactor);
-    if (m_Render.bPixelLineWidths && m_Picture.nLogicalWidth < m_Render.nSmallWidth && !m_Picture.bExportPass) {
-        const int wx = ToInt(m_Picture.UnitsPerPixelX() * type.nMinimum);
-        const int wy = ToInt(m_Picture.UnitsPerPixelY() * type.nMinimum);
+    if (chart.m_Render.bPixelLineWidths && chart.m_Picture.nLogicalWidth < chart.m_Render.nSmallWidth && !chart.m_Picture.bExportPass) {
+        const int wx = ToInt(chart.m_Picture.UnitsPerPixelX() * type.nMinimum);
+        const int wy = ToInt(chart.m_Picture.UnitsPerPixelY() * type.nMinimum);
         nWidth = ToInt(std::sqrt(double(wx) * wy));
     }
-    if (m_Picture.nLogicalWidth == m_Picture.nOutputWidth) nWidth = std::max(nWidth, type.nMinimum);
+    if (chart.m_Picture.nLogicalWidth == chart.m_Picture.nOutputWidth) nWidth = std::max(nWidth, type.nMinimum);
     return {type.nStyle, nWidth};
 }
 
-HPEN RBaseEnt::SelectCachedPen(HDC hDC, int nLineType, int nWidth, COLORREF cr)
+HPEN SelectCachedPen(RBaseEnt& chart, HDC hDC, int nLineType, int nWidth, COLORREF cr)
 {
-    const LinePen pen = nWidth ? LinePen{nLineType, nWidth} : LineTypePen(nLineType);
-    const HPEN hPen = Find(m_GdiCache.Pens, {pen.nStyle, pen.nWidth, GdiColor(cr)},
-                           [&] { return CreateChartPen(pen.nStyle, pen.nWidth, cr).Detach(); });
-    Select(m_GdiCache, hDC, hPen);
+    const LinePen pen = nWidth ? LinePen{nLineType, nWidth} : LineTypePen(chart, nLineType);
+    const HPEN hPen = Find(chart.m_GdiCache.Pens, {pen.nStyle, pen.nWidth, GdiColor(chart, cr)},
+                           [&] { return CreateChartPen(chart, pen.nStyle, pen.nWidth, cr).Detach(); });
+    Select(chart.m_GdiCache, hDC, hPen);
     return hPen;
 }
 
-HBRUSH RBaseEnt::SelectCachedBrush(HDC hDC, COLORREF cr)
+HBRUSH SelectCachedBrush(RBaseEnt& chart, HDC hDC, COLORREF cr)
 {
-    const HBRUSH hBrush = Find(m_GdiCache.SolidBrushes, GdiColor(cr), [&] { return CreateChartSolidBrush(cr).Detach(); });
-    Select(m_GdiCache, hDC, hBrush);
+    const HBRUSH hBrush = Find(chart.m_GdiCache.SolidBrushes, GdiColor(chart, cr), [&] { return CreateChartSolidBrush(chart, cr).Detach(); });
+    Select(chart.m_GdiCache, hDC, hBrush);
     return hBrush;
 }
 
-HBRUSH RBaseEnt::SelectCachedHatchBrush(HDC hDC, COLORREF cr, int nHatch)
+HBRUSH SelectCachedHatchBrush(RBaseEnt& chart, HDC hDC, COLORREF cr, int nHatch)
 {
     const HBRUSH hBrush =
-        Find(m_GdiCache.HatchBrushes, {cr, nHatch}, [&] { return CreateChartHatchBrush(nHatch, cr).Detach(); });
-    Select(m_GdiCache, hDC, hBrush);
+        Find(chart.m_GdiCache.HatchBrushes, {cr, nHatch}, [&] { return CreateChartHatchBrush(chart, nHatch, cr).Detach(); });
+    Select(chart.m_GdiCache, hDC, hBrush);
     return hBrush;
 }

@@ -199,19 +199,19 @@ void GdiPlayer::OnText(POINT at, std::wstring_view text)
     DrawPlayedText(graphics.get(), m_textStyle, m_font->smoothFont.get(), at, text, textBrush.get(), backBrush.get());
 }
 
-RenderSettings RBaseEnt::GetPlayerSettings() const
+RenderSettings GetPlayerSettings(const RBaseEnt& chart)
 {
-    RenderSettings settings = m_Render;
-    const bool clearType = m_nWindowsMajor > 5 || (m_nWindowsMajor == 5 && m_nWindowsMinor >= 1);
+    RenderSettings settings = chart.m_Render;
+    const bool clearType = chart.m_nWindowsMajor > 5 || (chart.m_nWindowsMajor == 5 && chart.m_nWindowsMinor >= 1);
     if (settings.nTextHint == TextRenderingHintClearTypeGridFit && !clearType)
         settings.nTextHint = TextRenderingHintAntiAliasGridFit;
     return settings;
 }
 
-BOOL RBaseEnt::PlayMetafileGdi(HDC hDC, HMETAFILE hPicture)
+BOOL PlayMetafileGdi(RBaseEnt& chart, HDC hDC, HMETAFILE hPicture)
 {
     const int saved = SaveDC(hDC);
-    GdiPlayer player(hDC, GetPlayerSettings());
+    GdiPlayer player(hDC, GetPlayerSettings(chart));
     DecodeMetafile(hPicture, player);
     return RestoreDC(hDC, saved); // before the player deletes what is still selected
 }

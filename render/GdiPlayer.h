@@ -64,3 +64,9 @@ private:
     ObjectTable<Object> m_objects;
     std::shared_ptr<Object> m_pen, m_brush, m_font; // selected
 };
+
+class RBaseEnt;
+
+// Render mode 1; the caller sets mapping and extents.
+BOOL PlayMetafileGdi(RBaseEnt& chart, HDC hDC, HMETAFILE hPicture);
+RenderSettings GetPlayerSettings(const RBaseEnt& chart); // without ClearType where Windows lacks it

@@ -3,6 +3,7 @@
 #include "core/Arithmetic.h"
 #include "core/RBaseEnt.h"
 #include "render/ContextReach.h"
+#include "render/GdiPlayer.h"
 #include "render/LineCutter.h"
 
 #include <algorithm>
@@ -365,9 +366,9 @@ void GdiplusPlayer::OnGradient(const GradientEscapeRecord& bar)
     GdipFillRectangleI(m_graphics.get(), brush.get(), bar.left, top, width + 1, height);
 }
 
-void RBaseEnt::PlayMetafileGdiplus(HDC hDC, HMETAFILE hPicture)
+void PlayMetafileGdiplus(RBaseEnt& chart, HDC hDC, HMETAFILE hPicture)
 {
     const CSaveDC saved(hDC);
-    GdiplusPlayer player(hDC, GetPlayerSettings());
+    GdiplusPlayer player(hDC, GetPlayerSettings(chart));
     DecodeMetafile(hPicture, player);
 }

@@ -78,3 +78,8 @@ private:
     std::shared_ptr<Object> m_pen, m_brush, m_font, m_clip; // selected
     std::optional<EllipseShadeEscapeRecord> m_shade;
 };
+
+class RBaseEnt;
+
+// Render mode 2; the caller sets mapping and extents.
+void PlayMetafileGdiplus(RBaseEnt& chart, HDC hDC, HMETAFILE hPicture);

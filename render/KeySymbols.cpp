@@ -1,5 +1,12 @@
+#include "render/KeySymbols.h"
+
 #include "core/Arithmetic.h"
 #include "core/RBaseEnt.h"
+#include "render/Colors.h"
+#include "render/DrawingSpace.h"
+#include "render/GdiCache.h"
+#include "render/GradientBar.h"
+#include "render/PointSymbols.h"
 
 #include <vector>
 
@@ -74,20 +81,20 @@ private:
     {
         const RECT rc = Box(0.1f);
         const COLORREF crFrame = m_options.bShadow ? ShadowColor(32) : m_key.crSymbol;
-        c.SelectCachedPen(m_hDC, PS_SOLID, c.m_TextSizes.nThinLine, crFrame);
+        SelectCachedPen(c, m_hDC, PS_SOLID, c.m_TextSizes.nThinLine, crFrame);
         if (m_crBack == 1)
             SelectHollow();
         else
-            c.SelectCachedBrush(m_hDC, m_options.bShadow ? ShadowColor(31) : m_crBack);
+            SelectCachedBrush(c, m_hDC, m_options.bShadow ? ShadowColor(31) : m_crBack);
         if (!c.m_Legend.bSmallSymbols && !(c.m_bBitmapGradientMode && m_crBack == 1)) Rectangle(m_hDC, rc.left, rc.top, rc.right, rc.bottom);
 
         const int type = m_key.nSymbol;
         const bool plain = type <= 36;
         const float size = !plain || type < 13 ? 1.0f : type < 25 ? 0.8f : 1.2f;
         int width = Scale(Scale(2 * m_nWidth, 0.7f), size) / 2, height = Scale(Scale(Scale(m_nHeight, 0.9f), 0.7f), size) / 2;
-        c.SnapSquareSizeToPixels(width, height);
-        c.SelectCachedBrush(m_hDC, m_key.crSymbol);
-        c.DrawPointSymbol(plain ? type - 1 : type, m_hDC, (rc.left + rc.right) / 2, (rc.top + rc.bottom) / 2, width, height, Rgb(0, 0, 0), true);
+        SnapSquareSizeToPixels(c, width, height);
+        SelectCachedBrush(c, m_hDC, m_key.crSymbol);
+        DrawPointSymbol(c, plain ? type - 1 : type, m_hDC, (rc.left + rc.right) / 2, (rc.top + rc.bottom) / 2, width, height, Rgb(0, 0, 0), true);
     }
 
     // Lengths of the pieces of a sample.
@@ -121,17 +128,17 @@ private:
 
         if (real) {
             const int half = solid ? 3 * m_nWidth : ToInt(length / double(2.2f));
-            c.SelectCachedPen(m_hDC, lineType, 0, m_key.crSymbol);
+            SelectCachedPen(c, m_hDC, lineType, 0, m_key.crSymbol);
             MoveToEx(m_hDC, m_x + symbol - half, y, nullptr);
             LineTo(m_hDC, m_x + symbol + half, y);
             return;
         }
         const int thickness = Scale(m_nHeight, SampleThickness(lineType));
-        c.SelectCachedPen(m_hDC, PS_SOLID, 1, thickness >= 4 * c.m_TextSizes.nThinLine ? m_key.crSecond : m_key.crSymbol);
-        c.SelectCachedBrush(m_hDC, m_key.crSymbol);
+        SelectCachedPen(c, m_hDC, PS_SOLID, 1, thickness >= 4 * c.m_TextSizes.nThinLine ? m_key.crSecond : m_key.crSymbol);
+        SelectCachedBrush(c, m_hDC, m_key.crSymbol);
         int x = (solid ? m_x - pieces[0] / 2 : m_x - length / 2) + symbol;
         for (const int piece : pieces) {
-            c.DrawPointSymbol(5, m_hDC, x + piece / 2, y, piece / 2, thickness / 2, 0, false);
+            DrawPointSymbol(c, 5, m_hDC, x + piece / 2, y, piece / 2, thickness / 2, 0, false);
             x += piece + gap;
         }
     }
@@ -139,10 +146,10 @@ private:
     void DrawSymbol(int x, int y, COLORREF cr)
     {
         int width = ToInt(m_nHeight / 2 / double(c.m_Picture.fPixelAspect)) / 2, height = m_nHeight / 2 / 2;
-        c.SnapSquareSizeToPixels(width, height);
-        c.SelectCachedPen(m_hDC, PS_SOLID, 1, cr);
-        c.SelectCachedBrush(m_hDC, cr);
-        c.DrawPointSymbol(m_key.nPointType, m_hDC, x, y, width, height, cr, true);
+        SnapSquareSizeToPixels(c, width, height);
+        SelectCachedPen(c, m_hDC, PS_SOLID, 1, cr);
+        SelectCachedBrush(c, m_hDC, cr);
+        DrawPointSymbol(c, m_key.nPointType, m_hDC, x, y, width, height, cr, true);
     }
 
     void DrawBar()
@@ -151,15 +158,15 @@ private:
         const bool ownHatch = m_key.nSymbol >= 157 && m_key.nSymbol <= 162 && !m_options.bShadow;
         const int hatch = ownHatch ? m_key.nSymbol - 157 : m_key.bHatch ? m_key.nHatch : -1;
         if (hatch >= 0 && hatch <= 5) {
-            c.SelectCachedHatchBrush(m_hDC, m_key.crSymbol, hatch);
+            SelectCachedHatchBrush(c, m_hDC, m_key.crSymbol, hatch);
             SetBkMode(m_hDC, c.m_crHatchBack == 1 ? TRANSPARENT : OPAQUE);
-            c.SetChartBkColor(m_hDC, c.m_crHatchBack == COLORREF(-1) ? c.m_Colors.crGraphBack : c.m_crHatchBack);
+            SetChartBkColor(c, m_hDC, c.m_crHatchBack == COLORREF(-1) ? c.m_Colors.crGraphBack : c.m_crHatchBack);
         } else {
-            c.SelectCachedBrush(m_hDC, m_key.crSymbol);
+            SelectCachedBrush(c, m_hDC, m_key.crSymbol);
         }
-        c.SelectCachedPen(m_hDC, PS_SOLID, c.m_TextSizes.nThinLine, m_options.bShadow ? ShadowColor(32) : c.m_Colors.crGraphFore);
+        SelectCachedPen(c, m_hDC, PS_SOLID, c.m_TextSizes.nThinLine, m_options.bShadow ? ShadowColor(32) : c.m_Colors.crGraphFore);
         if (m_options.bGradient)
-            c.DrawGradientBar(m_hDC, rc, m_key.crSymbol);
+            DrawGradientBar(c, m_hDC, rc, m_key.crSymbol);
         else
             Rectangle(m_hDC, rc.left, rc.top, rc.right, rc.bottom);
 
@@ -167,7 +174,7 @@ private:
             const bool light = (m_key.crSymbol & 0xFFFFFF) == 0xFFFFFF || m_key.bHatch;
             DrawSymbol((rc.left + rc.right) / 2 - 1, (rc.top + rc.bottom) / 2, light ? Rgb(0, 0, 0) : Rgb(255, 255, 255));
         }
-        c.SetChartBkColor(m_hDC, c.m_Colors.crDeskBack);
+        SetChartBkColor(c, m_hDC, c.m_Colors.crDeskBack);
         SetBkMode(m_hDC, TRANSPARENT);
     }
 
@@ -183,9 +190,9 @@ private:
 
 } // namespace
 
-void RBaseEnt::DrawLegendSymbol(HDC hDC, int x, int y, const LegendEntry& key, const KeyOptions& options)
+void DrawLegendSymbol(RBaseEnt& chart, HDC hDC, int x, int y, const LegendEntry& key, const KeyOptions& options)
 {
     if (!hDC || key.nSymbol == 900) return;
-    const CGdiCacheUse cache(*this);
-    KeyPainter(*this, hDC, x, y, key, options).Draw();
+    const CGdiCacheUse cache(chart);
+    KeyPainter(chart, hDC, x, y, key, options).Draw();
 }

@@ -55,28 +55,28 @@ int Widen(int nDistance, int nText, int nLeast)
 
 } // namespace
 
-void RBaseEnt::ResetLabelRects()
+void ResetLabelRects(RBaseEnt& chart)
 {
-    const int right = m_Picture.nOutputWidth + kOutside, bottom = m_Picture.nOutputHeight + kOutside;
-    m_aOccupiedRects.RemoveAll();
-    m_aOccupiedRects.Add({-kOutside, -kOutside, m_rcPlot.left, bottom});
-    m_aOccupiedRects.Add({m_rcPlot.right, -kOutside, right, bottom});
-    m_aOccupiedRects.Add({-kOutside, -kOutside, right, m_rcPlot.top});
-    m_aOccupiedRects.Add({-kOutside, m_rcPlot.bottom, right, bottom});
+    const int right = chart.m_Picture.nOutputWidth + kOutside, bottom = chart.m_Picture.nOutputHeight + kOutside;
+    chart.m_aOccupiedRects.RemoveAll();
+    chart.m_aOccupiedRects.Add({-kOutside, -kOutside, chart.m_rcPlot.left, bottom});
+    chart.m_aOccupiedRects.Add({chart.m_rcPlot.right, -kOutside, right, bottom});
+    chart.m_aOccupiedRects.Add({-kOutside, -kOutside, right, chart.m_rcPlot.top});
+    chart.m_aOccupiedRects.Add({-kOutside, chart.m_rcPlot.bottom, right, bottom});
 }
 
-BOOL RBaseEnt::PlaceLabelRect(RECT& rc, const LabelSpot& spot, LabelPlace place)
+BOOL PlaceLabelRect(RBaseEnt& chart, RECT& rc, const LabelSpot& spot, LabelPlace place)
 {
-    const int all = m_aOccupiedRects.GetSize();
+    const int all = chart.m_aOccupiedRects.GetSize();
     const auto tryCorners = [&](int first, int last, int entries) {
         for (int corner = first; corner <= last; ++corner)
-            if (rc = Corner(spot, corner); IsFree(rc, m_aOccupiedRects, entries)) return true;
+            if (rc = Corner(spot, corner); IsFree(rc, chart.m_aOccupiedRects, entries)) return true;
         return false;
     };
     bool placed = true;
     switch (place) {
     case LabelPlace::AsGiven: break;
-    case LabelPlace::GivenIfFree: placed = IsFree(rc, m_aOccupiedRects, all); break;
+    case LabelPlace::GivenIfFree: placed = IsFree(rc, chart.m_aOccupiedRects, all); break;
     case LabelPlace::FreeOnly: placed = tryCorners(0, 3, all); break;
     case LabelPlace::UpperLeft: placed = tryCorners(1, 1, all); break;
     case LabelPlace::LowerLeft: placed = tryCorners(2, 2, all); break;
@@ -86,39 +86,39 @@ BOOL RBaseEnt::PlaceLabelRect(RECT& rc, const LabelSpot& spot, LabelPlace place)
         break;
     default: placed = tryCorners(0, 0, all); break;
     }
-    if (placed) m_aOccupiedRects.Add(rc);
+    if (placed) chart.m_aOccupiedRects.Add(rc);
     return placed;
 }
 
 // Tries the directions in turn, then all of them again further away.
-BOOL RBaseEnt::PlaceLabelRectByAngles(RECT& rc, const LabelSpot& spot, LabelPlace place, int nTop, int nBottom)
+BOOL PlaceLabelRectByAngles(RBaseEnt& chart, RECT& rc, const LabelSpot& spot, LabelPlace place, int nTop, int nBottom)
 {
-    rc = AlongRay(spot, m_aAngleList.GetAt(0), false);
+    rc = AlongRay(spot, chart.m_aAngleList.GetAt(0), false);
     if (place == LabelPlace::FirstAngleUnlisted) return TRUE;
     if (place != LabelPlace::FirstAngle) {
         const auto fits = [&] {
-            if (m_aOccupiedRects.IsEmpty()) return true;
-            return rc.top >= nTop && rc.bottom <= nBottom && IsFree(rc, m_aOccupiedRects, m_aOccupiedRects.GetSize());
+            if (chart.m_aOccupiedRects.IsEmpty()) return true;
+            return rc.top >= nTop && rc.bottom <= nBottom && IsFree(rc, chart.m_aOccupiedRects, chart.m_aOccupiedRects.GetSize());
         };
         const bool oneOnly = place == LabelPlace::GivenIfFree || place >= LabelPlace::UpperRight;
         const bool centred = !spot.dx && !spot.dy;
-        m_nLabelPlacementTries = std::clamp(m_nLabelPlacementTries, 0, 100);
+        chart.m_nLabelPlacementTries = std::clamp(chart.m_nLabelPlacementTries, 0, 100);
         LabelSpot wider = spot;
         bool placed = fits();
         for (int cycle = 0; !placed; ++cycle) {
             if (cycle) {
-                if (cycle >= m_nLabelPlacementTries) break; // covers others
-                wider.dx = Widen(wider.dx, m_TextSizes.nTextWidth, 1);
-                wider.dy = Widen(wider.dy, m_TextSizes.nTextHeight, 4);
+                if (cycle >= chart.m_nLabelPlacementTries) break; // covers others
+                wider.dx = Widen(wider.dx, chart.m_TextSizes.nTextWidth, 1);
+                wider.dy = Widen(wider.dy, chart.m_TextSizes.nTextHeight, 4);
             }
-            for (int n = cycle ? 0 : 1; n < m_aAngleList.GetSize() && !placed; ++n) {
+            for (int n = cycle ? 0 : 1; n < chart.m_aAngleList.GetSize() && !placed; ++n) {
                 if (oneOnly || (place == LabelPlace::FreeOnly && n == 4)) return FALSE;
-                rc = AlongRay(wider, m_aAngleList.GetAt(n), centred);
+                rc = AlongRay(wider, chart.m_aAngleList.GetAt(n), centred);
                 placed = fits();
             }
             if (!placed && (oneOnly || place == LabelPlace::FreeOnly)) return FALSE;
         }
     }
-    m_aOccupiedRects.Add(rc);
+    chart.m_aOccupiedRects.Add(rc);
     return TRUE;
 }

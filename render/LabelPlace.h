@@ -1,5 +1,9 @@
 #pragma once
 
+#include <windows.h>
+
+class RBaseEnt;
+
 // How PlaceLabelRect and PlaceLabelRectByAngles look for a free place beside an anchor.
 enum class LabelPlace {
     Search = 0,      // the first free place; covers others when there is none
@@ -20,3 +24,7 @@ struct LabelSpot {
     int dx = 0, dy = 0;
     int nWidth = 0, nHeight = 0;
 };
+
+void ResetLabelRects(RBaseEnt& chart); // only the surroundings of the plot are taken
+BOOL PlaceLabelRect(RBaseEnt& chart, RECT& rc, const LabelSpot& spot, LabelPlace place = LabelPlace::Search);
+BOOL PlaceLabelRectByAngles(RBaseEnt& chart, RECT& rc, const LabelSpot& spot, LabelPlace place, int nTop, int nBottom);

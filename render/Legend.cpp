@@ -1,6 +1,13 @@
 #include "core/Arithmetic.h"
 #include "core/RBaseEnt.h"
 #include "include/cqplot.h"
+#include "render/Colors.h"
+#include "render/Fonts.h"
+#include "render/GdiCache.h"
+#include "render/KeySymbols.h"
+#include "render/LineTypes.h"
+#include "render/TextOutput.h"
+#include "render/TextSize.h"
 
 #include <algorithm>
 
@@ -113,10 +120,10 @@ private:
 
 CSelected<HFONT> StartLegend(RBaseEnt& chart, HDC hDC)
 {
-    chart.SetChartBkColor(hDC, chart.m_Colors.crDeskBack);
-    chart.SetCurrentTextColor(hDC, chart.m_Colors.crDeskFore);
+    SetChartBkColor(chart, hDC, chart.m_Colors.crDeskBack);
+    SetCurrentTextColor(chart, hDC, chart.m_Colors.crDeskFore);
     SetBkMode(hDC, TRANSPARENT);
-    return {hDC, chart.CreateChartFont(chart.m_Legend.nTextHeight, chart.m_Legend.nTextWidth, chart.Look().LabelFont)};
+    return {hDC, CreateChartFont(chart, chart.m_Legend.nTextHeight, chart.m_Legend.nTextWidth, chart.Look().LabelFont)};
 }
 
 void DrawKey(RBaseEnt& chart, HDC hDC, int x, int y, const LegendEntry& entry)
@@ -127,9 +134,9 @@ void DrawKey(RBaseEnt& chart, HDC hDC, int x, int y, const LegendEntry& entry)
         const int dy = std::max(ToInt(aspect > 1 ? distance * aspect : distance), 1);
         LegendEntry shadow = entry;
         shadow.crSymbol = shadow.crSecond = Rgb(0, 0, 0, chart.m_Render.bTranslucentShadows && chart.m_Render.nMode == 2 ? 48 : 255);
-        chart.DrawLegendSymbol(hDC, x + dx, y + dy, shadow, {.bShadow = true});
+        DrawLegendSymbol(chart, hDC, x + dx, y + dy, shadow, {.bShadow = true});
     }
-    chart.DrawLegendSymbol(hDC, x, y, entry, {.bGradient = chart.m_aGradientSubsets.GetAt(entry.nLabel) != 0});
+    DrawLegendSymbol(chart, hDC, x, y, entry, {.bGradient = chart.m_aGradientSubsets.GetAt(entry.nLabel) != 0});
 }
 
 } // namespace
@@ -137,7 +144,7 @@ void DrawKey(RBaseEnt& chart, HDC hDC, int x, int y, const LegendEntry& entry)
 void RBaseEnt::AddLegendEntry(LegendEntry& entry, const wchar_t* pszText)
 {
     entry.nSymbolWidth = KeyWidth(m_Legend, entry);
-    entry.nTextWidth = MeasureTextWidth({m_Legend.nTextHeight, m_Legend.nTextWidth, Look().LabelFont, TextOf(*this, entry, pszText)});
+    entry.nTextWidth = MeasureTextWidth(*this, {m_Legend.nTextHeight, m_Legend.nTextWidth, Look().LabelFont, TextOf(*this, entry, pszText)});
     const int space = 2 * m_Legend.nTextWidth;
     m_Legend.nSymbolWidth = std::max(m_Legend.nSymbolWidth, entry.nSymbolWidth + space);
     m_Legend.nEntryWidth = std::max(m_Legend.nEntryWidth, entry.nSymbolWidth + entry.nTextWidth + space);
@@ -193,10 +200,10 @@ void RBaseEnt::DrawLegendItem(HDC hDC, int x, int y, int nEntry, BOOL bOneLine, 
     const bool centred = !beside && !bOneLine;
     const std::wstring text = TextOf(*this, entry, pszText);
     SetTextAlign(hDC, centred ? TA_CENTER : TA_LEFT);
-    DrawChartText(hDC, left, top, text, Look().LabelFont.bBold);
+    DrawChartText(*this, hDC, left, top, text, Look().LabelFont.bBold);
 
     if (!m_HotSpots.bSubsetLabels || entry.nLabel >= kFirstExtra) return;
-    const int width = MeasureTextWidth({height, m_Legend.nTextWidth, Look().LabelFont, text, centred});
+    const int width = MeasureTextWidth(*this, {height, m_Legend.nTextWidth, Look().LabelFont, text, centred});
     const int from = centred ? left - width / 2 : left;
     m_HotSpots.aLegend.Add({{from, top, from + width, top + height}, CQHS_SUBSET, entry.nLabel, 0});
 }

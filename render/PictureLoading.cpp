@@ -1,4 +1,5 @@
 #include "core/RBaseEnt.h"
+#include "render/Backgrounds.h"
 #include "render/GdiPlus.h"
 
 #include <wininet.h>
@@ -49,7 +50,7 @@ GdipImage DecodePicture(const std::vector<BYTE>& bytes)
 
 } // namespace
 
-HBITMAP RBaseEnt::LoadPicture(const std::wstring& strName)
+HBITMAP LoadPicture(const std::wstring& strName)
 {
     GdipImage image;
     if (strName.size() > 5 && !_wcsnicmp(strName.c_str(), L"http:", 5))

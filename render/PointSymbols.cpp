@@ -1,6 +1,8 @@
-#include "core/RBaseEnt.h"
+#include "render/PointSymbols.h"
 
 #include "core/Arithmetic.h"
+#include "core/RBaseEnt.h"
+#include "render/Colors.h"
 
 #include <cmath>
 #include <span>
@@ -73,15 +75,15 @@ void MoveOffPixelEdge(int& n, double dUnitsPerPixel)
 
 } // namespace
 
-void RBaseEnt::DrawPointSymbol(int nType, HDC hDC, int x, int y, int nHalfWidth, int nHalfHeight, COLORREF crPixel,
-                               bool bSnap) const
+void DrawPointSymbol(const RBaseEnt& chart, int nType, HDC hDC, int x, int y, int nHalfWidth, int nHalfHeight, COLORREF crPixel,
+                               bool bSnap)
 {
     nHalfWidth = std::max(nHalfWidth, 1);
     nHalfHeight = std::max(nHalfHeight, 1);
-    if (nType == 73) return SetChartPixel(hDC, x, y, crPixel);
-    if (bSnap && !m_Render.bNoSymbolSnap && m_Picture.nLogicalWidth != m_Picture.nOutputWidth && nType != 72 && nType < 92) {
-        MoveOffPixelEdge(x, m_Picture.UnitsPerPixelX());
-        MoveOffPixelEdge(y, m_Picture.UnitsPerPixelY());
+    if (nType == 73) return SetChartPixel(chart, hDC, x, y, crPixel);
+    if (bSnap && !chart.m_Render.bNoSymbolSnap && chart.m_Picture.nLogicalWidth != chart.m_Picture.nOutputWidth && nType != 72 && nType < 92) {
+        MoveOffPixelEdge(x, chart.m_Picture.UnitsPerPixelX());
+        MoveOffPixelEdge(y, chart.m_Picture.UnitsPerPixelY());
     }
 
     const Symbol symbol = FindSymbol(nType);

@@ -1,15 +1,17 @@
 #include "core/Export.h"
 #include "render/PictureJoin.h"
+#include "render/TextMetrics.h"
+#include "render/WindowPainting.h"
 
 // Windows' own playback never returns from a damaged picture: it gets a copy of what is sound.
 void CQCALL CQplaymetafile(int hChart, HDC hDC, HMETAFILE hPicture)
 {
     OnChart(hChart, 0, [&](RBaseEnt& chart) {
-        if (chart.m_Render.nMode != 0 || hPicture == chart.m_Picture.hPicture) return chart.PlayChartMetafile(hDC, hPicture), 1;
+        if (chart.m_Render.nMode != 0 || hPicture == chart.m_Picture.hPicture) return PlayChartMetafile(chart, hDC, hPicture), 1;
         const PictureWords words = GetPictureWords(hPicture);
         const PictureWords* const parts[] = {&words};
         if (const HMETAFILE hSound = JoinPictures(parts)) {
-            chart.PlayChartMetafile(hDC, hSound);
+            PlayChartMetafile(chart, hDC, hSound);
             DeleteMetaFile(hSound);
         }
         return 1;
@@ -21,7 +23,7 @@ int CQCALL CQgettextmetricsW(int hChart, int nWidth, int nHeight, int nExportMod
                              BOOL bVertical, int* pnWidth, int* pnHeight)
 {
     return OnChart(hChart, 0, [&](RBaseEnt& chart) {
-        const SIZE size = chart.CalcTextMetrics({.nWidth = nWidth,
+        const SIZE size = CalcTextMetrics(chart, {.nWidth = nWidth,
                                                  .nHeight = nHeight,
                                                  .bExport = nExportMode == 1,
                                                  .bFixedSize = bFixedFontSize != 0,

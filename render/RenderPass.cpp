@@ -2,7 +2,14 @@
 
 #include "core/Module.h"
 #include "core/RBaseEnt.h"
+#include "render/AreaBox.h"
+#include "render/BaseMetrics.h"
+#include "render/DrawingSpace.h"
+#include "render/Fonts.h"
 #include "render/PictureJoin.h"
+#include "render/TableAnnotations.h"
+#include "render/Titles.h"
+#include "render/WindowPainting.h"
 
 #include <new>
 
@@ -83,20 +90,20 @@ HDC RBaseEnt::LayerDC(LayerIndex nLayer) const
     return pDC ? HDC(*pDC) : nullptr;
 }
 
-void RBaseEnt::BeginRender(int& nMode, int& nWidth, int& nHeight)
+void BeginRender(RBaseEnt& chart, int& nMode, int& nWidth, int& nHeight)
 {
-    Picture& picture = m_Picture;
-    m_GraphAnnotations.bPlaced = 0;
-    picture.bGdiplusText = m_Render.nMode == 2 || (m_Render.nMode == 1 && m_Render.bAntiAliasedText);
-    m_aGradientSubsets.RemoveAll();
-    m_anAxisBarFill.RemoveAll();
-    DeleteDataHotSpots();
-    m_aPlacements.clear();
-    if (m_bBitmapGradientMode || m_Render.nMode == 2) m_MemoryImage.bUse = 1;
+    Picture& picture = chart.m_Picture;
+    chart.m_GraphAnnotations.bPlaced = 0;
+    picture.bGdiplusText = chart.m_Render.nMode == 2 || (chart.m_Render.nMode == 1 && chart.m_Render.bAntiAliasedText);
+    chart.m_aGradientSubsets.RemoveAll();
+    chart.m_anAxisBarFill.RemoveAll();
+    chart.m_HotSpots.aData.RemoveAll();
+    chart.m_aPlacements.clear();
+    if (chart.m_bBitmapGradientMode || chart.m_Render.nMode == 2) chart.m_MemoryImage.bUse = 1;
 
     picture.bExportPass = nMode == kExportMode;
-    if (!picture.bExportPass) m_MemoryImage.bOutOfDate = 1;
-    const PictureSize size = SettleSize(*this, {nWidth, nHeight}, picture.bExportPass);
+    if (!picture.bExportPass) chart.m_MemoryImage.bOutOfDate = 1;
+    const PictureSize size = SettleSize(chart, {nWidth, nHeight}, picture.bExportPass);
     // What a partial pass leaves as it is must have been laid out for the same picture.
     const bool same = !picture.szOwn.cx && size.nWidth == picture.nLogicalWidth && size.nHeight == picture.nLogicalHeight &&
                       !picture.aLayers[kFrameLayer].aRecords.empty();
@@ -110,9 +117,9 @@ void RBaseEnt::BeginRender(int& nMode, int& nWidth, int& nHeight)
     picture.fPixelAspect = nWidth == kMetafileSpace ? float(nWidth) / float(nHeight) : 1.0f;
     Drop(picture.bExportPass ? picture.hExport : picture.hPicture);
 
-    StopMeasuring();
+    StopMeasuring(chart);
     picture.pImageDC = StartRecording();
-    if (nWidth == kMetafileSpace || m_ExportPass.bMetafileExtents || m_Render.bAnisotropic) {
+    if (nWidth == kMetafileSpace || chart.m_ExportPass.bMetafileExtents || chart.m_Render.bAnisotropic) {
         SetWindowOrgEx(*picture.pImageDC, 0, 0, nullptr);
         SetWindowExtEx(*picture.pImageDC, nWidth, nHeight, nullptr);
     }
@@ -121,10 +128,10 @@ void RBaseEnt::BeginRender(int& nMode, int& nWidth, int& nHeight)
 }
 
 // Layers that this pass did not draw come from the last one.
-void RBaseEnt::EndRender(int nMode)
+void EndRender(RBaseEnt& chart, int nMode)
 {
-    Picture& picture = m_Picture;
-    m_ExportPass.bPrintImagePass = 0;
+    Picture& picture = chart.m_Picture;
+    chart.m_ExportPass.bPrintImagePass = 0;
     HMETAFILE hImage = StopRecording(picture.pImageDC);
     if (picture.bExportPass) {
         picture.hExport = hImage;
@@ -144,57 +151,50 @@ void RBaseEnt::EndRender(int nMode)
         picture.hPicture = JoinPictures(parts);
         if (!picture.hPicture) throw std::bad_alloc();
     }
-    StopMeasuring();
+    StopMeasuring(chart);
     picture.bStopDrawing = 0;
 }
 
-void RBaseEnt::FreeRenderMetafiles()
+void FreeRenderMetafiles(RBaseEnt& chart)
 {
-    Drop(m_Picture.hPicture);
-    Drop(m_Picture.hExport);
-    for (PictureLayer& layer : m_Picture.aLayers) layer = {};
-    m_Picture.pImageDC.reset();
-    StopMeasuring();
-    m_bReadyToRender = 0;
-}
-
-void RBaseEnt::DeleteDataHotSpots()
-{
-    for (const HotSpot& spot : m_HotSpots.aData)
-        if (spot.rcArea.top == 1 && spot.rcArea.right == 2 && spot.rcArea.bottom == 3) DeleteObject(HRGN(INT_PTR(spot.rcArea.left)));
-    m_HotSpots.aData.RemoveAll();
+    Drop(chart.m_Picture.hPicture);
+    Drop(chart.m_Picture.hExport);
+    for (PictureLayer& layer : chart.m_Picture.aLayers) layer = {};
+    chart.m_Picture.pImageDC.reset();
+    StopMeasuring(chart);
+    chart.m_bReadyToRender = 0;
 }
 
 // Each attempt starts from the picture less its titles and outer tables.
-LayoutResult RBaseEnt::RunLayout(const RenderPass& pass)
+LayoutResult RunLayout(RBaseEnt& chart, const RenderPass& pass)
 {
-    m_bCurFixedFontSize = m_bFixedFontSize;
-    m_Look.inForce.nFontSize = std::min((m_bCustomized ? m_Look.user : m_Look.host).nFontSize, 100); // the layout counts it up
-    for (int attempt = 0; attempt < MaxLayoutAttempts(); ++attempt) {
-        ComputeBaseMetrics(pass.nWidth, pass.nHeight);
-        ReserveTitleSpace();
-        MeasureTableAnnotations(1, 0, 0);
-        const LayoutResult result = LayoutPicture(pass);
+    chart.m_bCurFixedFontSize = chart.m_bFixedFontSize;
+    chart.m_Look.inForce.nFontSize = std::min((chart.m_bCustomized ? chart.m_Look.user : chart.m_Look.host).nFontSize, 100); // the layout counts it up
+    for (int attempt = 0; attempt < chart.MaxLayoutAttempts(); ++attempt) {
+        ComputeBaseMetrics(chart, pass.nWidth, pass.nHeight);
+        ReserveTitleSpace(chart);
+        MeasureTableAnnotations(chart, true, 0, 0);
+        const LayoutResult result = chart.LayoutPicture(pass);
         if (result != LayoutResult::Again) return result;
     }
     return LayoutResult::Stop;
 }
 
-void RBaseEnt::DrawLayers(const RenderPass& pass)
+static void DrawLayers(RBaseEnt& chart, const RenderPass& pass)
 {
-    PreparePass(pass);
+    chart.PreparePass(pass);
     if (!pass.IsFull())
-        ReuseLayout(pass);
-    else if (RunLayout(pass) == LayoutResult::Stop)
-        return PaintDeskAroundRect({}); // an empty picture, but no old pixels
-    SnapRectToPixels(m_rcPlot);
-    DrawPlot(pass);
+        chart.ReuseLayout(pass);
+    else if (RunLayout(chart, pass) == LayoutResult::Stop)
+        return PaintDeskAroundRect(chart, {}); // an empty picture, but no old pixels
+    SnapRectToPixels(chart, chart.m_rcPlot);
+    chart.DrawPlot(pass);
     if (pass.IsFull()) {
-        DrawTitles();
-        DrawTableAnnotations(1, 0, 0);
+        DrawTitles(chart);
+        DrawTableAnnotations(chart, TablesToDraw::Outer);
     }
-    DrawFrame(pass);
-    if (pass.IsFull()) DrawTableAnnotations(3, 0, 0);
+    chart.DrawFrame(pass);
+    if (pass.IsFull()) DrawTableAnnotations(chart, TablesToDraw::Movable);
 }
 
 // A host's answer to a label request runs inside the pass, and may ask for another one: that is left
@@ -213,7 +213,7 @@ int RBaseEnt::ResetImage(int nMode, int nWidth, int nHeight)
     m_bNeedResetImage = 0;
     if (!m_bReadyToRender) {
         m_MemoryImage.bOutOfDate = 1;
-        FreeRenderMetafiles();
+        FreeRenderMetafiles(*this);
         return 0;
     }
 
@@ -221,19 +221,19 @@ int RBaseEnt::ResetImage(int nMode, int nWidth, int nHeight)
     bool drawn = false;
     m_Picture.bRendering = true;
     try {
-        BeginRender(pass.nMode, pass.nWidth, pass.nHeight);
-        DrawLayers(pass);
-        EndRender(pass.nMode);
+        BeginRender(*this, pass.nMode, pass.nWidth, pass.nHeight);
+        DrawLayers(*this, pass);
+        EndRender(*this, pass.nMode);
         drawn = true;
     } catch (...) {
         if (m_Picture.bExportPass) // the window still has its picture
             m_Picture.pImageDC.reset();
         else
-            FreeRenderMetafiles();
+            FreeRenderMetafiles(*this);
     }
     FinishPass(pass);
     m_Picture.bRendering = false;
     m_Picture.bExportPass = 0;
-    PaintWhatWasMissed();
+    PaintWhatWasMissed(*this);
     return drawn;
 }

@@ -1,7 +1,11 @@
-#include "core/RBaseEnt.h"
+#include "render/Titles.h"
 
 #include "core/Arithmetic.h"
+#include "core/RBaseEnt.h"
 #include "include/cqplot.h"
+#include "render/Colors.h"
+#include "render/Fonts.h"
+#include "render/TextOutput.h"
 
 namespace {
 
@@ -27,12 +31,12 @@ public:
     {
         const int room = Scale(m_chart.m_Picture.nLogicalWidth, 0.98f);
         const TitleFont full = font;
-        m_chart.FitFontToWidth(font.nHeight, font.nWidth, room, text, 2, font.choice);
+        FitFontToWidth(m_chart, font.nHeight, font.nWidth, room, text, 2, font.choice);
         const bool shorten = m_chart.m_bShortenTitles && text.find(m_cSeparator) == text.npos;
         for (int dropped = 0; shorten && dropped < 100 && !text.empty() && font.nHeight < dLeast * full.nHeight; ++dropped) {
             text.pop_back();
             font = full;
-            m_chart.FitFontToWidth(font.nHeight, font.nWidth, room, text, 2, font.choice);
+            FitFontToWidth(m_chart, font.nHeight, font.nWidth, room, text, 2, font.choice);
         }
         DrawParts(text, font, m_y + (nRow - font.nHeight) / 2, kind, 0);
         m_y += nRow;
@@ -51,12 +55,12 @@ public:
 private:
     void DrawParts(std::wstring_view text, const TitleFont& font, int y, int kind, int nLine) const
     {
-        const CSelected selected(m_hDC, m_chart.CreateChartFont(font.nHeight, font.nWidth, font.choice, 0, font.nCharSet));
+        const CSelected selected(m_hDC, CreateChartFont(m_chart, font.nHeight, font.nWidth, font.choice, 0, font.nCharSet));
         const int width = m_chart.m_Picture.nLogicalWidth;
         const RECT& margin = m_chart.m_TextSizes.rcMargin;
         const auto draw = [&](std::wstring_view part, UINT nAlign, int x, int nPart) {
             SetTextAlign(m_hDC, nAlign);
-            m_chart.DrawChartText(m_hDC, x, y, part, font.choice.bBold);
+            DrawChartText(m_chart, m_hDC, x, y, part, font.choice.bBold);
             AddHotSpot(part, font, nAlign, x, y, {{}, kind, nLine, nPart});
         };
         const std::size_t first = text.find(m_cSeparator);
@@ -71,7 +75,7 @@ private:
     void AddHotSpot(std::wstring_view part, const TitleFont& font, UINT nAlign, int x, int y, HotSpot spot) const
     {
         if (!(spot.nType < CQHS_MULTITITLE ? m_chart.m_HotSpots.bTitles : m_chart.m_HotSpots.bTitleLines)) return;
-        const int width = m_chart.MeasureTextWidth({font.nHeight, font.nWidth, font.choice, part, 1});
+        const int width = MeasureTextWidth(m_chart, {font.nHeight, font.nWidth, font.choice, part, 1});
         const int left = nAlign == TA_CENTER ? x - width / 2 : nAlign == TA_RIGHT ? x - width : x;
         spot.rcArea = {left, y, left + width, y + font.nHeight};
         m_chart.m_HotSpots.aLabels.Add(spot);
@@ -98,25 +102,25 @@ TitleFont MainTitleFont(const RBaseEnt& chart)
 
 } // namespace
 
-void RBaseEnt::DrawTitles()
+void DrawTitles(RBaseEnt& chart)
 {
-    const HDC hDC = FrameDC();
+    const HDC hDC = chart.FrameDC();
     if (!hDC) return;
-    SetCurrentTextColor(hDC, m_Colors.crDeskFore);
+    SetCurrentTextColor(chart, hDC, chart.m_Colors.crDeskFore);
     SetBkMode(hDC, TRANSPARENT);
 
-    TitlePainter painter(*this, hDC);
-    const TextSizes& sizes = m_TextSizes;
-    TitleFont sub{Look().SubTitleFont, -1, sizes.nSubTitleHeight, sizes.nSubTitleWidth};
-    if (!m_strMainTitle.empty()) {
-        TitleFont main = MainTitleFont(*this);
-        painter.DrawTitle(m_strMainTitle, main, sizes.nMainTitleHeight, double(0.65f), CQHS_MAINTITLE);
+    TitlePainter painter(chart, hDC);
+    const TextSizes& sizes = chart.m_TextSizes;
+    TitleFont sub{chart.Look().SubTitleFont, -1, sizes.nSubTitleHeight, sizes.nSubTitleWidth};
+    if (!chart.m_strMainTitle.empty()) {
+        TitleFont main = MainTitleFont(chart);
+        painter.DrawTitle(chart.m_strMainTitle, main, sizes.nMainTitleHeight, double(0.65f), CQHS_MAINTITLE);
         if (main.nHeight < sub.nHeight) { // never larger than the main title
             sub.nHeight = main.nHeight;
             sub.nWidth = main.nWidth;
         }
     }
-    if (!m_strSubTitle.empty()) painter.DrawTitle(m_strSubTitle, sub, sizes.nSubTitleHeight, double(0.8f), CQHS_SUBTITLE);
-    painter.DrawLines(m_aTopTitleLines, m_FontFactors.fTopLines, CQHS_MULTITITLE);
-    painter.DrawLines(m_aBottomTitleLines, m_FontFactors.fBottomLines, CQHS_MULTIBOTTOMTITLE);
+    if (!chart.m_strSubTitle.empty()) painter.DrawTitle(chart.m_strSubTitle, sub, sizes.nSubTitleHeight, double(0.8f), CQHS_SUBTITLE);
+    painter.DrawLines(chart.m_aTopTitleLines, chart.m_FontFactors.fTopLines, CQHS_MULTITITLE);
+    painter.DrawLines(chart.m_aBottomTitleLines, chart.m_FontFactors.fBottomLines, CQHS_MULTIBOTTOMTITLE);
 }

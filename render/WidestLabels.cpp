@@ -1,7 +1,8 @@
-#include "core/RBaseEnt.h"
+#include "render/WidestLabels.h"
 
 #include "core/Arithmetic.h"
-#include "render/TextRuler.h"
+#include "core/RBaseEnt.h"
+#include "render/Fonts.h"
 
 namespace {
 
@@ -29,68 +30,68 @@ struct WidestLine {
 
 } // namespace
 
-int RBaseEnt::FindWidestSubsetLabel(bool bTableFont, bool bLegendSubsets)
+int FindWidestSubsetLabel(RBaseEnt& chart, bool bTableFont, bool bLegendSubsets)
 {
-    MeasureWidestSubsetLabel(bTableFont, bLegendSubsets);
-    return std::max(m_Widest.nSubset, 0);
+    MeasureWidestSubsetLabel(chart, bTableFont, bLegendSubsets);
+    return std::max(chart.m_Widest.nSubset, 0);
 }
 
-int RBaseEnt::MeasureWidestSubsetLabel(bool bTableFont, bool bLegendSubsets)
+int MeasureWidestSubsetLabel(RBaseEnt& chart, bool bTableFont, bool bLegendSubsets)
 {
-    const int height = bTableFont ? m_TextSizes.nTableHeight : m_Legend.nTextHeight;
-    const int width = bTableFont ? m_TextSizes.nTableWidth : m_Legend.nTextWidth;
-    const TextRuler ruler(*this, height, width, Look().LabelFont);
-    const NCUIntArray& listed = m_Legend.aSubsets;
+    const int height = bTableFont ? chart.m_TextSizes.nTableHeight : chart.m_Legend.nTextHeight;
+    const int width = bTableFont ? chart.m_TextSizes.nTableWidth : chart.m_Legend.nTextWidth;
+    const TextRuler ruler(chart, height, width, chart.Look().LabelFont);
+    const NCUIntArray& listed = chart.m_Legend.aSubsets;
     int widest = 0;
-    m_Widest.nSubset = -1;
-    for (int n = 0; n < m_nSubsets; ++n) {
+    chart.m_Widest.nSubset = -1;
+    for (int n = 0; n < chart.m_nSubsets; ++n) {
         if (bLegendSubsets && !listed.IsEmpty() && std::find(listed.begin(), listed.end(), unsigned(n)) == listed.end()) continue;
-        const int found = ruler.MeasureWidth(m_aSubsetLabels.GetAt(n));
-        if (found <= widest && m_Widest.nSubset >= 0) continue;
+        const int found = ruler.MeasureWidth(chart.m_aSubsetLabels.GetAt(n));
+        if (found <= widest && chart.m_Widest.nSubset >= 0) continue;
         widest = found;
-        m_Widest.nSubset = n;
+        chart.m_Widest.nSubset = n;
     }
     return height && width ? widest : 0;
 }
 
 // Turned labels and those of a rotated chart stand on one line.
-bool RBaseEnt::HasPointLabelLines() const
+bool HasPointLabelLines(const RBaseEnt& chart)
 {
-    return m_nPointLabelLines && !m_bRotated && !m_TextSizes.bLabelsVertical && !m_TextSizes.bLabelsSlanted;
+    return chart.m_nPointLabelLines && !chart.m_bRotated && !chart.m_TextSizes.bLabelsVertical && !chart.m_TextSizes.bLabelsSlanted;
 }
 
-int RBaseEnt::FindWidestPointLabel()
+int FindWidestPointLabel(RBaseEnt& chart)
 {
-    const int& known = HasPointLabelLines() ? m_Widest.nPointOfLines : m_Widest.nPoint;
-    if (known < 0) MeasureWidestPointLabel();
+    const int& known = HasPointLabelLines(chart) ? chart.m_Widest.nPointOfLines : chart.m_Widest.nPoint;
+    if (known < 0) MeasureWidestPointLabel(chart);
     return std::max(known, 0);
 }
 
 // All labels are measured once; later layout steps measure only the widest.
-int RBaseEnt::MeasureWidestPointLabel()
+int MeasureWidestPointLabel(RBaseEnt& chart)
 {
-    const bool lines = HasPointLabelLines();
-    const std::wstring separator(lines ? 1 : 0, wchar_t(m_nSeparatorChar));
-    const TextRuler ruler(*this, m_TextSizes.nLabelHeight, m_TextSizes.nLabelWidth, Look().LabelFont);
-    int& known = lines ? m_Widest.nPointOfLines : m_Widest.nPoint;
+    const bool lines = HasPointLabelLines(chart);
+    const std::wstring separator(lines ? 1 : 0, wchar_t(chart.m_nSeparatorChar));
+    const TextRuler ruler(chart, chart.m_TextSizes.nLabelHeight, chart.m_TextSizes.nLabelWidth, chart.Look().LabelFont);
+    int& known = lines ? chart.m_Widest.nPointOfLines : chart.m_Widest.nPoint;
     WidestLine widest;
-    if (!m_strPointLabelSample.empty()) {
-        widest.Add(ruler, m_strPointLabelSample, separator);
+    if (!chart.m_strPointLabelSample.empty()) {
+        widest.Add(ruler, chart.m_strPointLabelSample, separator);
     } else if (known >= 0) {
-        widest.Add(ruler, m_aPointLabels.GetAt(known), separator);
+        widest.Add(ruler, chart.m_aPointLabels.GetAt(known), separator);
     } else {
         known = 0;
         // Labels that nobody set are numbers: the first of the longest stands for them.
-        const int stored = std::min(m_aPointLabels.GetSize(), m_nPoints);
+        const int stored = std::min(chart.m_aPointLabels.GetSize(), chart.m_nPoints);
         int longest = 1;
-        while (longest <= m_nPoints / 10) longest *= 10;
+        while (longest <= chart.m_nPoints / 10) longest *= 10;
         for (int n = 0; n < stored; ++n)
-            if (widest.Add(ruler, m_aPointLabels.GetAt(n), separator)) known = n;
-        if (const int n = std::max(stored, longest - 1); n < m_nPoints && widest.Add(ruler, m_aPointLabels.GetAt(n), separator)) known = n;
+            if (widest.Add(ruler, chart.m_aPointLabels.GetAt(n), separator)) known = n;
+        if (const int n = std::max(stored, longest - 1); n < chart.m_nPoints && widest.Add(ruler, chart.m_aPointLabels.GetAt(n), separator)) known = n;
     }
-    if (lines) m_Widest.strPointLine = widest.strLine;
-    if (!m_TextSizes.nLabelHeight || !m_TextSizes.nLabelWidth) return 0;
+    if (lines) chart.m_Widest.strPointLine = widest.strLine;
+    if (!chart.m_TextSizes.nLabelHeight || !chart.m_TextSizes.nLabelWidth) return 0;
     // the GDI+ player writes turned texts a little tighter
-    const bool tight = m_Picture.bGdiplusText && (m_TextSizes.bLabelsVertical || m_TextSizes.bLabelsSlanted);
+    const bool tight = chart.m_Picture.bGdiplusText && (chart.m_TextSizes.bLabelsVertical || chart.m_TextSizes.bLabelsSlanted);
     return tight ? Scale(widest.nWidth, 0.92f) : widest.nWidth;
 }

@@ -1,4 +1,9 @@
+#include "render/WindowPainting.h"
+
 #include "core/RBaseEnt.h"
+#include "render/Backgrounds.h"
+#include "render/GdiPlayer.h"
+#include "render/GdiplusPlayer.h"
 
 namespace {
 
@@ -26,15 +31,63 @@ void InvertFrame(HDC hDC, const RECT& rc)
     Polyline(hDC, corners, 5);
 }
 
+// What a chart without a picture shows.
+void DrawEmptyPicture(const RBaseEnt& chart, HDC hDC)
+{
+    SetWindowExtEx(hDC, chart.m_Picture.nLogicalWidth, chart.m_Picture.nLogicalHeight, nullptr);
+    const RECT all{0, 0, chart.m_Picture.nLogicalWidth + 1, chart.m_Picture.nLogicalHeight + 1};
+    FillRect(hDC, &all, HBRUSH(GetStockObject(WHITE_BRUSH)));
+    const CSelect pen(hDC, GetStockObject(BLACK_PEN));
+    for (const RECT& rc : {RECT{1000, 1000, 2000, 2000}, RECT{3000, 1000, 4000, 2000}, RECT{2250, 2250, 2750, 2750}, RECT{1000, 3000, 4000, 4000}})
+        Arc(hDC, rc.left, rc.top, rc.right, rc.bottom, 0, 0, 0, 0);
+}
+
+void PaintDirectly(RBaseEnt& chart, HDC hDC, const RECT& rc)
+{
+    const CSaveDC saved(hDC);
+    SetPictureMapping(chart, hDC, rc);
+    if (chart.m_Picture.hPicture)
+        PlayChartMetafile(chart, hDC, chart.m_Picture.hPicture);
+    else
+        DrawEmptyPicture(chart, hDC);
+}
+
+// Bitmaps and gradients lie under the picture, which only an image in memory can show without flicker.
+bool PaintFromMemory(RBaseEnt& chart, HDC hDC, const RECT& rc)
+{
+    MemoryImage& image = chart.m_MemoryImage;
+    if (!image.bUse) return false;
+    const bool draw = !image.bKeep || !image.hBitmap || image.bOutOfDate;
+    if (draw) AllocateMemoryImage(chart);
+    if (!image.hDC) return false;
+    {
+        const CSelect bitmap(image.hDC, image.hBitmap);
+        if (draw) {
+            const CSaveDC saved(image.hDC);
+            SetMapMode(image.hDC, MM_TEXT);
+            PatBlt(image.hDC, 0, 0, rc.right, rc.bottom, WHITENESS);
+            DrawBitmapsAndGradients(chart, image.hDC, rc);
+            SetPictureMapping(chart, image.hDC, rc);
+            if (chart.m_Picture.hPicture) PlayChartMetafile(chart, image.hDC, chart.m_Picture.hPicture);
+        }
+        const CSaveDC saved(image.hDC);
+        SetMapMode(image.hDC, MM_TEXT);
+        BitBlt(hDC, 0, 0, rc.right, rc.bottom, image.hDC, 0, 0, SRCCOPY);
+    }
+    image.bOutOfDate = 0;
+    if (!image.bKeep) chart.m_MemoryImage.Free();
+    return true;
+}
+
 } // namespace
 
 // The host may pump messages from inside a paint or a pass. A window that goes unpainted must be
 // validated, or its message comes again at once; it is painted when the outer one is done.
-void RBaseEnt::OnPaint()
+void OnPaint(RBaseEnt& chart)
 {
-    if (m_Picture.bPainting || IsRendering()) {
-        ValidateRect(GetSafeHwnd(), nullptr);
-        m_Picture.bPaintMissed = true;
+    if (chart.m_Picture.bPainting || chart.IsRendering()) {
+        ValidateRect(chart.GetSafeHwnd(), nullptr);
+        chart.m_Picture.bPaintMissed = true;
         return;
     }
     struct Painting {
@@ -43,108 +96,54 @@ void RBaseEnt::OnPaint()
         ~Painting()
         {
             chart.m_Picture.bPainting = 0;
-            chart.PaintWhatWasMissed();
+            PaintWhatWasMissed(chart);
         }
     };
-    const Painting painting(*this);
-    Refresh();
-    if (!GetSafeHwnd()) return; // the host destroyed the chart meanwhile
-    const RECT rc = GetChartRect();
-    const PaintContext paint(GetSafeHwnd());
-    if (!PaintFromMemory(paint, rc)) PaintDirectly(paint, rc);
-    if (m_Input.bHasFocus && m_Input.bShowFocusFrame) InvertFrame(paint, rc);
-    DrawCursor(paint, 0);
+    const Painting painting(chart);
+    chart.Refresh();
+    if (!chart.GetSafeHwnd()) return; // the host destroyed the chart meanwhile
+    const RECT rc = chart.GetChartRect();
+    const PaintContext paint(chart.GetSafeHwnd());
+    if (!PaintFromMemory(chart, paint, rc)) PaintDirectly(chart, paint, rc);
+    if (chart.m_Input.bHasFocus && chart.m_Input.bShowFocusFrame) InvertFrame(paint, rc);
+    chart.DrawCursor(paint, 0);
 }
 
-void RBaseEnt::PaintWhatWasMissed()
+void PaintWhatWasMissed(RBaseEnt& chart)
 {
-    if (!m_Picture.bPaintMissed || m_Picture.bPainting || IsRendering()) return;
-    m_Picture.bPaintMissed = false;
-    Invalidate(false);
+    if (!chart.m_Picture.bPaintMissed || chart.m_Picture.bPainting || chart.IsRendering()) return;
+    chart.m_Picture.bPaintMissed = false;
+    chart.Invalidate(false);
 }
 
 // Maps the picture onto an output of that size; one in pixels is not scaled.
-void RBaseEnt::SetPictureMapping(HDC hDC, const RECT& rc) const
+void SetPictureMapping(const RBaseEnt& chart, HDC hDC, const RECT& rc)
 {
-    SetMapMode(hDC, m_Picture.nLogicalWidth == 5000 || m_Render.bAnisotropic ? MM_ANISOTROPIC : MM_TEXT);
+    SetMapMode(hDC, chart.m_Picture.nLogicalWidth == 5000 || chart.m_Render.bAnisotropic ? MM_ANISOTROPIC : MM_TEXT);
     SetViewportExtEx(hDC, rc.right, rc.bottom, nullptr);
 }
 
-void RBaseEnt::PaintDirectly(HDC hDC, const RECT& rc)
+bool AllocateMemoryImage(RBaseEnt& chart)
 {
-    const CSaveDC saved(hDC);
-    SetPictureMapping(hDC, rc);
-    if (m_Picture.hPicture)
-        PlayChartMetafile(hDC, m_Picture.hPicture);
-    else
-        DrawEmptyPicture(hDC);
-}
-
-// Bitmaps and gradients lie under the picture, which only an image in memory can show without flicker.
-bool RBaseEnt::PaintFromMemory(HDC hDC, const RECT& rc)
-{
-    MemoryImage& image = m_MemoryImage;
-    if (!image.bUse) return false;
-    const bool draw = !image.bKeep || !image.hBitmap || image.bOutOfDate;
-    if (draw) AllocateMemoryImage();
-    if (!image.hDC) return false;
-    {
-        const CSelect bitmap(image.hDC, image.hBitmap);
-        if (draw) {
-            const CSaveDC saved(image.hDC);
-            SetMapMode(image.hDC, MM_TEXT);
-            PatBlt(image.hDC, 0, 0, rc.right, rc.bottom, WHITENESS);
-            DrawBitmapsAndGradients(image.hDC, rc);
-            SetPictureMapping(image.hDC, rc);
-            if (m_Picture.hPicture) PlayChartMetafile(image.hDC, m_Picture.hPicture);
-        }
-        const CSaveDC saved(image.hDC);
-        SetMapMode(image.hDC, MM_TEXT);
-        BitBlt(hDC, 0, 0, rc.right, rc.bottom, image.hDC, 0, 0, SRCCOPY);
-    }
-    image.bOutOfDate = 0;
-    if (!image.bKeep) FreeMemoryImage();
-    return true;
-}
-
-void RBaseEnt::FreeMemoryImage()
-{
-    if (m_MemoryImage.hDC) DeleteDC(std::exchange(m_MemoryImage.hDC, nullptr));
-    if (m_MemoryImage.hBitmap) DeleteObject(std::exchange(m_MemoryImage.hBitmap, nullptr));
-}
-
-bool RBaseEnt::AllocateMemoryImage()
-{
-    FreeMemoryImage();
-    const RECT rc = GetChartRect();
+    chart.m_MemoryImage.Free();
+    const RECT rc = chart.GetChartRect();
     const CWindowDC screen;
     if (!screen) return false;
-    m_MemoryImage.hDC = CreateCompatibleDC(screen);
-    m_MemoryImage.hBitmap = CreateCompatibleBitmap(screen, rc.right, rc.bottom);
-    if (!m_MemoryImage.hDC || !m_MemoryImage.hBitmap) {
-        FreeMemoryImage();
+    chart.m_MemoryImage.hDC = CreateCompatibleDC(screen);
+    chart.m_MemoryImage.hBitmap = CreateCompatibleBitmap(screen, rc.right, rc.bottom);
+    if (!chart.m_MemoryImage.hDC || !chart.m_MemoryImage.hBitmap) {
+        chart.m_MemoryImage.Free();
         return false;
     }
-    SetMapMode(m_MemoryImage.hDC, m_Picture.nLogicalWidth == 5000 ? MM_ANISOTROPIC : MM_TEXT);
+    SetMapMode(chart.m_MemoryImage.hDC, chart.m_Picture.nLogicalWidth == 5000 ? MM_ANISOTROPIC : MM_TEXT);
     return true;
 }
 
-void RBaseEnt::PlayChartMetafile(HDC hDC, HMETAFILE hPicture)
+void PlayChartMetafile(RBaseEnt& chart, HDC hDC, HMETAFILE hPicture)
 {
-    switch (m_Render.nMode) {
+    switch (chart.m_Render.nMode) {
     case 0: PlayMetaFile(hDC, hPicture); break;
-    case 1: PlayMetafileGdi(hDC, hPicture); break;
-    case 2: PlayMetafileGdiplus(hDC, hPicture); break;
+    case 1: PlayMetafileGdi(chart, hDC, hPicture); break;
+    case 2: PlayMetafileGdiplus(chart, hDC, hPicture); break;
     }
-}
-
-// What a chart without a picture shows.
-void RBaseEnt::DrawEmptyPicture(HDC hDC) const
-{
-    SetWindowExtEx(hDC, m_Picture.nLogicalWidth, m_Picture.nLogicalHeight, nullptr);
-    const RECT all{0, 0, m_Picture.nLogicalWidth + 1, m_Picture.nLogicalHeight + 1};
-    FillRect(hDC, &all, HBRUSH(GetStockObject(WHITE_BRUSH)));
-    const CSelect pen(hDC, GetStockObject(BLACK_PEN));
-    for (const RECT& rc : {RECT{1000, 1000, 2000, 2000}, RECT{3000, 1000, 4000, 2000}, RECT{2250, 2250, 2750, 2750}, RECT{1000, 3000, 4000, 4000}})
-        Arc(hDC, rc.left, rc.top, rc.right, rc.bottom, 0, 0, 0, 0);
 }

@@ -1,9 +1,12 @@
+#include "axes/MethodTable.h"
 #include "axes/NumberText.h"
 #include "charts/graph/Graph.h"
 #include "charts/graph/PointColumns.h"
 #include "core/Arithmetic.h"
 #include "include/cqplot.h"
-#include "plot/MethodTable.h"
+#include "render/Colors.h"
+#include "render/Fonts.h"
+#include "render/TextOutput.h"
 
 #include <algorithm>
 #include <cmath>
@@ -79,23 +82,23 @@ private:
     {
         FontChoice choice = font;
         choice.bBold |= bBold;
-        return m_graph.CreateChartFont(m_graph.m_TextSizes.nTableHeight, m_graph.m_TextSizes.nTableWidth, choice);
+        return CreateChartFont(m_graph, m_graph.m_TextSizes.nTableHeight, m_graph.m_TextSizes.nTableWidth, choice);
     }
 
     int WidthOf(const std::wstring& text, const FontChoice& font) const
     {
-        return m_graph.MeasureTextWidth({m_graph.m_TextSizes.nTableHeight, m_graph.m_TextSizes.nTableWidth, font, text});
+        return MeasureTextWidth(m_graph, {m_graph.m_TextSizes.nTableHeight, m_graph.m_TextSizes.nTableWidth, font, text});
     }
 
     void DrawLabel(const Row& row, bool bHotSpots)
     {
         const FontChoice& font = m_graph.Look().LabelFont;
         const CSelected<HFONT> selected(m_hDC, FontFor(font, row.bEmphasised));
-        m_graph.SetCurrentTextColor(m_hDC, m_graph.m_Colors.crDeskFore);
+        SetCurrentTextColor(m_graph, m_hDC, m_graph.m_Colors.crDeskFore);
         SetTextAlign(m_hDC, TA_RIGHT | TA_TOP);
         const std::wstring text = m_graph.m_aSubsetLabels.GetAt(row.nSubset);
         const int x = m_graph.m_rcTable.left - m_graph.m_TextSizes.nTableWidth / 2;
-        m_graph.DrawChartText(m_hDC, x, row.y, text, font.bBold);
+        DrawChartText(m_graph, m_hDC, x, row.y, text, font.bBold);
         if (!bHotSpots || !m_graph.m_HotSpots.bSubsetLabels) return;
         m_graph.m_HotSpots.aLegend.Add({{x - WidthOf(text, font), row.y, x, row.y + m_graph.m_TextSizes.nTableHeight}, CQHS_SUBSET, row.nSubset, 0});
     }
@@ -111,7 +114,7 @@ private:
     {
         const FontChoice font = CellFont();
         const CSelected<HFONT> selected(m_hDC, FontFor(font, row.bEmphasised));
-        m_graph.SetCurrentTextColor(m_hDC, m_graph.m_Colors.crTableFore);
+        SetCurrentTextColor(m_graph, m_hDC, m_graph.m_Colors.crTableFore);
         SetTextAlign(m_hDC, TA_CENTER | TA_TOP);
         const int count = m_graph.m_bHistogramMode ? m_graph.m_nHistogramBins : m_columns.Count();
         const bool hotSpots = m_graph.m_HotSpots.bTableCells && m_graph.m_anPlottingMethod[0].inForce != 10;
@@ -120,7 +123,7 @@ private:
             if (point < 0) break;
             const std::wstring text = CellText(row, point);
             const int x = m_columns.XOf(column);
-            if (!text.empty()) m_graph.DrawChartText(m_hDC, x, row.y, text, font.bBold);
+            if (!text.empty()) DrawChartText(m_graph, m_hDC, x, row.y, text, font.bBold);
             if (!hotSpots) continue;
             const int half = WidthOf(text, font) / 2;
             m_graph.m_HotSpots.aData.Add({{x - half, row.y, x + half, row.y + m_graph.m_TextSizes.nTableHeight}, CQHS_TABLECELL, row.nSubset, point});
@@ -174,17 +177,17 @@ void Graph::DrawTableAxisTitle()
     const std::wstring& title = m_bHistogramMode ? m_aYAxis[0].strTitle : m_XAxis.strTitle;
     if (!hDC || title.empty()) return;
     int height = m_TextSizes.nLabelHeight, width = m_TextSizes.nLabelWidth;
-    FitFontToWidth(height, width, m_rcPlot.left - Scale(m_Picture.nLogicalWidth, 0.01f), title, 2, Look().LabelFont);
+    FitFontToWidth(*this, height, width, m_rcPlot.left - Scale(m_Picture.nLogicalWidth, 0.01f), title, 2, Look().LabelFont);
     if (height <= 0 || width <= 0) return;
 
-    const CSelected<HFONT> font(hDC, CreateChartFont(height, width, Look().LabelFont));
-    SetCurrentTextColor(hDC, m_Colors.crDeskFore);
-    SetChartBkColor(hDC, m_Colors.crDeskBack);
+    const CSelected<HFONT> font(hDC, CreateChartFont(*this, height, width, Look().LabelFont));
+    SetCurrentTextColor(*this, hDC, m_Colors.crDeskFore);
+    SetChartBkColor(*this, hDC, m_Colors.crDeskBack);
     SetBkMode(hDC, TRANSPARENT);
     SetTextAlign(hDC, TA_RIGHT | TA_TOP);
     const int x = m_rcTable.left, y = m_rcTable.top - height - ToInt(m_Picture.UnitsPerPixelY()) - (m_TextSizes.nTextHeight - height) / 2;
-    DrawChartText(hDC, x, y, title, Look().LabelFont.bBold);
+    DrawChartText(*this, hDC, x, y, title, Look().LabelFont.bBold);
     if (!m_bAxisTitleHotSpots) return;
-    const int extent = MeasureTextWidth({height, width, Look().LabelFont, title, 2});
+    const int extent = MeasureTextWidth(*this, {height, width, Look().LabelFont, title, 2});
     m_HotSpots.aLabels.Add({{x - extent, y, x, y + height}, CQHS_XAXISTITLE, 0, 0});
 }

@@ -2,7 +2,11 @@
 #include "axes/SerialDate.h"
 #include "charts/graph/Graph.h"
 #include "core/Arithmetic.h"
+#include "core/Notifications.h"
 #include "include/cqplot.h"
+#include "render/Colors.h"
+#include "render/Fonts.h"
+#include "render/TextOutput.h"
 
 #include <algorithm>
 #include <cwctype>
@@ -29,7 +33,7 @@ class DateAxis {
 public:
     DateAxis(Graph& graph, int nPass, bool bMeasure)
         : m_graph(graph), m_settings(graph.m_DateAxis), m_nPass(bMeasure ? 2 : nPass), m_bMeasure(bMeasure),
-          m_hDC(bMeasure ? graph.MeasureDC() : graph.m_bGridInFront.inForce ? graph.FrameDC() : graph.PlotDC()),
+          m_hDC(bMeasure ? MeasureDC(graph) : graph.m_bGridInFront.inForce ? graph.FrameDC() : graph.PlotDC()),
           m_nEscapement(!graph.m_TextSizes.bLabelsVertical ? 0 : graph.m_bVerticalTextUpward ? 900 : 2700), m_nText(graph.m_TextSizes.nTextWidth),
           m_nHeight(Scale(graph.m_TextSizes.nTextHeight, graph.m_FontFactors.fAxisLabels)), m_nWidth(Scale(m_nText, graph.m_FontFactors.fAxisLabels)),
           m_start(DecipherSerialDate(graph.m_BusinessHours.dStart + (graph.m_BusinessHours.dStart < 1 ? 35000 : 0), 1)), m_regional(graph.m_Regional)
@@ -53,11 +57,11 @@ public:
             AddAxisHotSpot();
         }
         const COLORREF own = m_graph.m_XAxis.crColor;
-        m_graph.SetCurrentTextColor(m_hDC, own == 1 ? m_graph.m_Colors.crDeskFore : own);
-        m_graph.SetChartBkColor(m_hDC, m_graph.m_Colors.crDeskBack);
+        SetCurrentTextColor(m_graph, m_hDC, own == 1 ? m_graph.m_Colors.crDeskFore : own);
+        SetChartBkColor(m_graph, m_hDC, m_graph.m_Colors.crDeskBack);
         SetBkMode(m_hDC, TRANSPARENT);
         AxisPens pens(m_graph, m_hDC);
-        const CSelected<HFONT> font(m_hDC, m_graph.CreateChartFont(m_nHeight, m_nWidth, m_graph.Look().LabelFont, m_nEscapement));
+        const CSelected<HFONT> font(m_hDC, CreateChartFont(m_graph, m_nHeight, m_nWidth, m_graph.Look().LabelFont, m_nEscapement));
         ForEachTick([&](int n, const DateTick& tick) {
             DrawLine(pens, n, tick);
             if (m_nPass != 1 && tick.bLabel && HasLabels()) DrawLabel(n, LabelOf(n, tick));
@@ -187,11 +191,11 @@ private:
         const int point = int(m_graph.m_pPointsShown->GetAt(n));
         const int style = tick.nMark >= 0 && !HasSecondRow() ? tick.nMark : m_nLevel;
         std::wstring text = m_graph.FormatDateLabel(style, DateOf(point), m_settings.nLabelMode <= 1);
-        if (m_graph.m_XAxis.bLabelRequest) m_graph.RequestLabel(int(AxisKind::X), 0, m_graph.m_XData.GetAt(point), text);
+        if (m_graph.m_XAxis.bLabelRequest) RequestLabel(m_graph, int(AxisKind::X), 0, m_graph.m_XData.GetAt(point), text);
         return text;
     }
 
-    int WidthOf(const std::wstring& text) const { return m_graph.MeasureTextWidth({m_nHeight, m_nWidth, m_graph.Look().LabelFont, text}); }
+    int WidthOf(const std::wstring& text) const { return MeasureTextWidth(m_graph, {m_nHeight, m_nWidth, m_graph.Look().LabelFont, text}); }
 
     int MeasureLabels() const
     {
@@ -221,7 +225,7 @@ private:
         spots.aLabels.Add({rc, CQHS_XAXISLABEL, 0, spots.nLabelValues++});
     }
 
-    void Write(int x, int y, const std::wstring& text) const { m_graph.DrawChartText(m_hDC, x, y, text, m_graph.Look().LabelFont.bBold); }
+    void Write(int x, int y, const std::wstring& text) const { DrawChartText(m_graph, m_hDC, x, y, text, m_graph.Look().LabelFont.bBold); }
 
     // ---- lines
 
@@ -282,7 +286,7 @@ private:
 
     void DrawInPlot(int x, const std::wstring& text)
     {
-        const CSelected<HFONT> font(m_hDC, m_graph.CreateChartFont(m_nHeight, m_nWidth, m_graph.Look().LabelFont));
+        const CSelected<HFONT> font(m_hDC, CreateChartFont(m_graph, m_nHeight, m_nWidth, m_graph.Look().LabelFont));
         const RECT& plot = m_graph.m_rcPlot;
         const int half = WidthOf(text) / 2, margin = m_nText / 4;
         const int y = m_graph.m_aYScale[AxisPos{0}].rcBand.top + m_graph.m_TextSizes.nTextHeight / 4;
@@ -306,7 +310,7 @@ private:
         if (m_nLevel >= kSixHours && shown != kDay) lines.push_back(m_graph.FormatDateLabel(kDay, *first, true));
         lines.push_back(Part(kYear, *first));
 
-        const CSelected<HFONT> font(m_hDC, m_graph.CreateChartFont(m_nHeight, m_nWidth, m_graph.Look().LabelFont));
+        const CSelected<HFONT> font(m_hDC, CreateChartFont(m_graph, m_nHeight, m_nWidth, m_graph.Look().LabelFont));
         SetTextAlign(m_hDC, TA_RIGHT | TA_TOP);
         const int room = int(lines.size()) * m_nHeight;
         int y = std::min(int(m_graph.m_rcPlot.bottom) + m_graph.m_Rooms.Bottom.nGap / 2 + m_nHeight, m_graph.m_Picture.nLogicalHeight - room);

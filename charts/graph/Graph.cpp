@@ -2,6 +2,7 @@
 
 #include "charts/graph/GraphPass.h"
 #include "include/cqplot.h"
+#include "interact/PlotRepaint.h"
 
 const CRuntimeClass Graph::classGraph{"Graph", sizeof(Graph), 1, &classBaseGrph, [] () -> CObject* { return new Graph; }};
 
@@ -35,8 +36,8 @@ int Graph::AppendData()
         m_YData.aFloats.AppendPoints(data.m_aNewYData, shape);
     if (!m_bNoRenderOnAppend) {
         ResetImage(2, 0, 0);
-        InvalidateGraphArea(true);
-        InvalidateTableArea();
+        InvalidateGraphArea(*this, true);
+        InvalidateTableArea(*this);
     }
     return 1;
 }

@@ -1,7 +1,10 @@
 #include "charts/graph/GraphPass.h"
 
+#include "axes/MethodTable.h"
 #include "include/cqplot.h"
-#include "plot/MethodTable.h"
+#include "render/AreaBox.h"
+#include "render/Backgrounds.h"
+#include "render/TableAnnotations.h"
 
 #include <algorithm>
 
@@ -133,10 +136,10 @@ void GraphPass::DrawTable()
     const auto drawTables = [&](bool bSecondPass) {
         for (int table = 0; table < kTables; ++table)
             if (chart.m_aTables[table].bShow && chart.m_aTables[table].nRows && chart.m_aTables[table].nLocation == 300)
-                chart.DrawTableAnnotations(2, bSecondPass, table);
+                DrawTableAnnotations(chart, TablesToDraw::One, bSecondPass, table);
     };
-    chart.DrawAreaBox(chart.PlotDC(), AreaBox::Table, chart.m_rcTable, {.bFrameUnfilled = plain});
-    if (!plain) chart.PlaceBackground(chart.m_TableBackground, chart.m_rcTable, 10000, true);
+    DrawAreaBox(chart, chart.PlotDC(), AreaBox::Table, chart.m_rcTable, {.bFrameUnfilled = plain});
+    if (!plain) PlaceBackground(chart, chart.m_TableBackground, chart.m_rcTable, 10000, true);
     if (m_pass.IsFull()) drawTables(true);
 
     const bool rows = chart.m_TextSizes.nTableHeight != 0;
@@ -146,6 +149,6 @@ void GraphPass::DrawTable()
         chart.DrawYAxisTitles(1);
     if (m_pass.HasOverlay() && !HasGraph() && chart.m_TextSizes.nLabelHeight && !chart.m_DateAxis.nMode) m_graph.DrawPointLabels();
     if (rows) m_graph.DrawDataTable(m_pass.IsFull());
-    chart.DrawAreaBox(chart.PlotDC(), AreaBox::TableFrame, chart.m_rcTable, {.bFrameUnfilled = plain});
+    DrawAreaBox(chart, chart.PlotDC(), AreaBox::TableFrame, chart.m_rcTable, {.bFrameUnfilled = plain});
     if (m_pass.IsFull()) drawTables(false);
 }

@@ -3,6 +3,9 @@
 #include "charts/graph/PointColumns.h"
 #include "core/Arithmetic.h"
 #include "include/cqplot.h"
+#include "render/Colors.h"
+#include "render/Fonts.h"
+#include "render/TextOutput.h"
 
 #include <algorithm>
 #include <cmath>
@@ -22,10 +25,10 @@ public:
     {
         if (!m_hDC) return;
         const FontChoice& font = m_graph.Look().LabelFont;
-        const CSelected<HFONT> selected(m_hDC, m_graph.CreateChartFont(m_nHeight, m_nWidth, font, m_nEscapement));
+        const CSelected<HFONT> selected(m_hDC, CreateChartFont(m_graph, m_nHeight, m_nWidth, font, m_nEscapement));
         const COLORREF own = m_graph.m_XAxis.crColor;
-        m_graph.SetCurrentTextColor(m_hDC, own == 1 ? m_graph.m_Colors.crDeskFore : own);
-        m_graph.SetChartBkColor(m_hDC, m_graph.m_Colors.crDeskBack);
+        SetCurrentTextColor(m_graph, m_hDC, own == 1 ? m_graph.m_Colors.crDeskFore : own);
+        SetChartBkColor(m_graph, m_hDC, m_graph.m_Colors.crDeskBack);
         SetBkMode(m_hDC, TRANSPARENT);
         SetTextAlign(m_hDC, TA_TOP | (m_nEscapement == 0 ? TA_CENTER : m_nEscapement == 900 && !m_bAboveTable && IsThroughGdiplus() ? TA_RIGHT : TA_LEFT));
         const int count = m_graph.m_bHistogramMode ? m_graph.m_nHistogramBins + 1 : m_columns.Count();
@@ -67,7 +70,7 @@ private:
         }
     }
 
-    void Write(POINT pt, std::wstring_view text) const { m_graph.DrawChartText(m_hDC, pt.x, pt.y, text, m_graph.Look().LabelFont.bBold); }
+    void Write(POINT pt, std::wstring_view text) const { DrawChartText(m_graph, m_hDC, pt.x, pt.y, text, m_graph.Look().LabelFont.bBold); }
 
     // The value at which a bin begins; the last label ends the last bin.
     std::wstring BinText(int n) const
@@ -105,7 +108,7 @@ private:
         return {x, y};
     }
 
-    int WidthOf(const std::wstring& text) const { return m_graph.MeasureTextWidth({m_nHeight, m_nWidth, m_graph.Look().LabelFont, text}); }
+    int WidthOf(const std::wstring& text) const { return MeasureTextWidth(m_graph, {m_nHeight, m_nWidth, m_graph.Look().LabelFont, text}); }
     int UprightLength(const std::wstring& text) const { return Scale(WidthOf(text), m_graph.m_Picture.fPixelAspect); }
 
     void AddHotSpot(int nPoint, POINT pt, const std::wstring& text)

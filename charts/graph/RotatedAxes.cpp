@@ -5,6 +5,9 @@
 #include "charts/graph/PointColumns.h"
 #include "core/Arithmetic.h"
 #include "include/cqplot.h"
+#include "render/Colors.h"
+#include "render/Fonts.h"
+#include "render/TextOutput.h"
 
 #include <algorithm>
 
@@ -35,8 +38,8 @@ protected:
 
     void PrepareText(UINT nAlign) const
     {
-        m_graph.SetCurrentTextColor(m_hDC, m_crLabels);
-        m_graph.SetChartBkColor(m_hDC, m_graph.m_Colors.crDeskBack);
+        SetCurrentTextColor(m_graph, m_hDC, m_crLabels);
+        SetChartBkColor(m_graph, m_hDC, m_graph.m_Colors.crDeskBack);
         SetTextAlign(m_hDC, nAlign);
         SetBkMode(m_hDC, TRANSPARENT);
     }
@@ -45,7 +48,7 @@ protected:
         const POINT line[] = {from, to};
         if (from.x != to.x || from.y != to.y) Polyline(m_hDC, line, 2);
     }
-    void Write(int x, int y, const std::wstring& text) const { m_graph.DrawChartText(m_hDC, x, y, text, m_graph.Look().LabelFont.bBold); }
+    void Write(int x, int y, const std::wstring& text) const { DrawChartText(m_graph, m_hDC, x, y, text, m_graph.Look().LabelFont.bBold); }
 
     Graph& m_graph;
     const int m_nPass;
@@ -77,7 +80,7 @@ public:
         AxisPens pens(m_graph, m_hDC);
         if (m_nPass != 2)
             for (pens.Select(AxisPens::MinorTick); y < plot.bottom + 1; y += ticks.PixelStep()) DrawLine({plot.left + m_nTick, ToInt(y)}, {plot.left, ToInt(y)});
-        const CSelected<HFONT> font(m_hDC, m_graph.CreateChartFont(m_nHeight, m_nWidth, m_graph.Look().LabelFont));
+        const CSelected<HFONT> font(m_hDC, CreateChartFont(m_graph, m_nHeight, m_nWidth, m_graph.Look().LabelFont));
         for (int n = 1; n <= m_columns.Count() && m_columns.PointAt(n) >= 0; ++n) DrawLabelled(pens, n);
     }
 
@@ -98,7 +101,7 @@ private:
         const int height = m_graph.m_TextSizes.nTextHeight, x = plot.left - m_nTick, top = y - height / 2;
         Write(x, top, text);
         if (!m_graph.m_HotSpots.bPointLabels) return;
-        const int width = m_graph.MeasureTextWidth({height, m_graph.m_TextSizes.nTextWidth, m_graph.Look().LabelFont, text});
+        const int width = MeasureTextWidth(m_graph, {height, m_graph.m_TextSizes.nTextWidth, m_graph.Look().LabelFont, text});
         m_graph.m_HotSpots.aPointLabels.Add({{x - width, top, x, top + height}, CQHS_POINT, point, 0});
     }
 
@@ -130,7 +133,7 @@ public:
         FitFont();
         PrepareText(TA_CENTER | TA_TOP);
         AxisPens pens(m_graph, m_hDC);
-        const CSelected<HFONT> font(m_hDC, m_graph.CreateChartFont(m_nHeight, m_nWidth, m_graph.Look().LabelFont));
+        const CSelected<HFONT> font(m_hDC, CreateChartFont(m_graph, m_nHeight, m_nWidth, m_graph.Look().LabelFont));
         if (!IsBackToBack()) return Walk(pens, plot.left, 1);
         const int middle = (plot.left + plot.right) / 2;
         Walk(pens, middle, 1);

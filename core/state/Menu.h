@@ -102,4 +102,12 @@ struct MenuHandles {
     HMENU                 hBoundingBox = nullptr;        // 3-D: "&Show Bounding Box"
     HMENU                 hRotationIncrement = nullptr;  // 3-D: "&Rotation Increment"
     HMENU                 hRotationDetail = nullptr;     // 3-D: "Rotation &Detail"
+
+    // The popup menu may not have taken the submenus in yet.
+    void Destroy()
+    {
+        for (HMENU hMenu : {hViewingStyle, hFontSize, hPrecision, hDataShadows, hLegend, hBorderStyle, hPopup})
+            if (hMenu) DestroyMenu(hMenu);
+        *this = {};
+    }
 };

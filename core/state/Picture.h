@@ -97,4 +97,10 @@ struct MemoryImage {
     int     bOutOfDate = 0;     // the next paint draws the bitmap again
     HDC     hDC = nullptr;      // device context of the bitmap
     HBITMAP hBitmap = nullptr;  // the bitmap
+
+    void Free()
+    {
+        if (hDC) DeleteDC(std::exchange(hDC, nullptr));
+        if (hBitmap) DeleteObject(std::exchange(hBitmap, nullptr));
+    }
 };

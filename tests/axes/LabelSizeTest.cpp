@@ -1,4 +1,6 @@
 #include "axes/BaseGrph.h"
+#include "render/BaseMetrics.h"
+#include "render/Fonts.h"
 
 #include <gtest/gtest.h>
 
@@ -19,11 +21,11 @@ public:
         m_nTableSubsetCount = 3;
         m_Picture.nLogicalWidth = m_Picture.nOutputWidth = 800;
         m_Picture.nLogicalHeight = m_Picture.nOutputHeight = 600;
-        ComputeBaseMetrics(800, 600);
+        ComputeBaseMetrics(*this, 800, 600);
     }
     double WidthOfAll(const wchar_t* label)
     {
-        return m_points.GetSize() * MeasureTextWidth({m_TextSizes.nLabelHeight, m_TextSizes.nLabelWidth, Look().LabelFont, label, 1});
+        return m_points.GetSize() * MeasureTextWidth(*this, {m_TextSizes.nLabelHeight, m_TextSizes.nLabelWidth, Look().LabelFont, label, 1});
     }
 
 private:

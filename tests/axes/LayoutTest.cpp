@@ -1,6 +1,7 @@
 #include "axes/AxisBands.h"
 #include "axes/LayoutPass.h"
 #include "charts/graph/Graph.h"
+#include "render/RenderPass.h"
 
 #include <gtest/gtest.h>
 
@@ -22,11 +23,11 @@ public:
     {
         Reinitialize();
         RenderPass pass{0, width, height};
-        BeginRender(pass.nMode, pass.nWidth, pass.nHeight);
+        BeginRender(*this, pass.nMode, pass.nWidth, pass.nHeight);
         PreparePass(pass);
-        const LayoutResult result = RunLayout(pass);
+        const LayoutResult result = RunLayout(*this, pass);
         FinishPass(pass);
-        EndRender(0);
+        EndRender(*this, 0);
         return result;
     }
     const RECT& Band(int n) const { return m_aYScale[AxisPos{n}].rcBand; }

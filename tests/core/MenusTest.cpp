@@ -1,3 +1,4 @@
+#include "interact/SharedMenus.h"
 #include "tests/render/TestChart.h"
 
 #include <gtest/gtest.h>
@@ -22,7 +23,7 @@ TEST(SharedMenus, OfferWhatTheChartAllows)
     chart.m_Menu.nBorderStyle = 0;
     chart.m_Menu.nQuickStyle = 0;
     chart.m_Menu.nFixedFontSize = 1;
-    chart.BuildSharedMenus();
+    BuildSharedMenus(chart);
     const MenuHandles& menus = chart.m_Menus;
     EXPECT_EQ(CommandsOf(menus.hPrecision), (std::vector<int>{53098, 53099, 53100, 53101}));
     EXPECT_EQ(CommandsOf(menus.hLegend), (std::vector<int>{53107, 53108, 53109, 53110}));

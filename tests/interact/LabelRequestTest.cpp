@@ -1,3 +1,4 @@
+#include "core/Notifications.h"
 #include "include/cqplot.h"
 #include "tests/render/TestChart.h"
 
@@ -35,7 +36,7 @@ TEST(LabelRequest, TakesShortAnswersOnly)
     TestChart chart;
     Host::pChart = &chart;
     std::wstring label = L"alone";
-    EXPECT_FALSE(chart.RequestLabel(0, 2, 5.0, label)) << "a chart without a window asks nobody";
+    EXPECT_FALSE(RequestLabel(chart, 0, 2, 5.0, label)) << "a chart without a window asks nobody";
 
     const HWND hHost = CreateWindowW(L"LabelHost", L"", WS_POPUP, 0, 0, 300, 200, nullptr, nullptr, nullptr, nullptr);
     ASSERT_TRUE(chart.Create(L"LabelChart", WS_CHILD, {0, 0, 300, 200}, hHost, 7));
@@ -53,13 +54,13 @@ TEST(LabelRequest, TakesShortAnswersOnly)
         SCOPED_TRACE(c.name);
         Host::pAnswer = &c.answer;
         label = own;
-        chart.RequestLabel(0, 2, 5.0, label);
+        RequestLabel(chart, 0, 2, 5.0, label);
         EXPECT_EQ(label, c.wanted);
         EXPECT_EQ(Host::strSeen, own.substr(0, 47));
     }
     Host::pAnswer = nullptr;
     label = own;
-    chart.RequestLabel(0, 2, 5.0, label);
+    RequestLabel(chart, 0, 2, 5.0, label);
     EXPECT_EQ(label, own) << "nobody answered";
     chart.DestroyWindow();
     DestroyWindow(hHost);

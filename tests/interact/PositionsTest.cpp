@@ -1,5 +1,6 @@
 #include "core/Module.h"
 #include "include/cqplot.h"
+#include "render/WindowPainting.h"
 #include "tests/plot/PlotChart.h"
 
 #include <gtest/gtest.h>
@@ -83,7 +84,7 @@ TEST(PartialRedraw, TakesAnyRangeAndKeepsThePointsShown)
     chart.Show();
     chart.m_MemoryImage.bUse = 1;
     EXPECT_EQ(CQpartialresetimage(kHandle, 1, 1), 1) << "nothing to draw on";
-    ASSERT_TRUE(chart.AllocateMemoryImage());
+    ASSERT_TRUE(AllocateMemoryImage(chart));
     chart.m_MemoryImage.bOutOfDate = 0;
     const NCUIntArray* shown = chart.m_pPointsShown;
     for (const int first : {-5, 0, 3, 4, INT_MAX})

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "charts/graph/GraphPass.h"
+#include "plot/PlotSubsets.h"
 
 // A graph whose plot has a known place: 600 x 400 from (100, 50) on, shared by its Y axes, without
 // anything around it. Its pass draws the data only.
@@ -51,6 +52,6 @@ public:
         }
         return LayoutResult::Ready;
     }
-    void DrawPlot(const RenderPass& pass) override { PlotSubsets(pass); }
+    void DrawPlot(const RenderPass& pass) override { PlotSubsets(*this, pass); }
     void DrawFrame(const RenderPass&) override {}
 };

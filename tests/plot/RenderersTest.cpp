@@ -1,7 +1,6 @@
+#include "include/cqplot.h"
 #include "tests/plot/PlotChart.h"
 #include "tests/render/Canvas.h"
-
-#include "include/cqplot.h"
 
 #include <gtest/gtest.h>
 

@@ -1,3 +1,5 @@
+#include "render/AreaBox.h"
+#include "render/WindowPainting.h"
 #include "tests/render/Canvas.h"
 #include "tests/render/TestChart.h"
 
@@ -19,12 +21,12 @@ struct Boxed : TestChart {
     std::vector<COLORREF> Draw(AreaBox box, const AreaBoxOptions& options = {})
     {
         m_draw = [&] {
-            PaintDeskAroundRect({});
-            DrawAreaBox(PlotDC(), box, {20, 20, 380, 280}, options);
+            PaintDeskAroundRect(*this, {});
+            DrawAreaBox(*this, PlotDC(), box, {20, 20, 380, 280}, options);
         };
         EXPECT_TRUE(ResetImage(0, 400, 300));
         Canvas canvas(400, 300);
-        PlayChartMetafile(canvas, m_Picture.hPicture);
+        PlayChartMetafile(*this, canvas, m_Picture.hPicture);
         return {canvas.At(200, 150), canvas.At(200, 283), canvas.At(200, 295)};
     }
 };

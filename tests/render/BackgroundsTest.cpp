@@ -1,4 +1,5 @@
 #include "core/Module.h"
+#include "render/Backgrounds.h"
 #include "tests/render/Canvas.h"
 #include "tests/render/TestChart.h"
 
@@ -20,7 +21,7 @@ public:
         m_Picture.nLogicalWidth = m_Picture.nOutputWidth = 100;
         m_Picture.nLogicalHeight = m_Picture.nOutputHeight = 80;
     }
-    void Paint(const Canvas& canvas) { DrawBitmapsAndGradients(canvas, {0, 0, canvas.Width(), canvas.Height()}); }
+    void Paint(const Canvas& canvas) { DrawBitmapsAndGradients(*this, canvas, {0, 0, canvas.Width(), canvas.Height()}); }
 };
 
 AreaBackground Gradient(COLORREF start, COLORREF end, int style)
@@ -79,7 +80,7 @@ TEST(Backgrounds, PaintGradientsOfDeskAndAreas)
     Canvas canvas(100, 80);
     chart.m_DeskBackground = Gradient(kBlue, kWhite, 1);
     AreaBackground area = Gradient(kRed, kGreen, 2);
-    chart.PlaceBackground(area, {20, 20, 80, 60}, 1, true);
+    PlaceBackground(chart, area, {20, 20, 80, 60}, 1, true);
     chart.Paint(canvas);
     EXPECT_LT(GetRValue(canvas.At(5, 1)), 20); // from blue at the top to white
     EXPECT_GT(GetRValue(canvas.At(5, 78)), 235);
@@ -165,7 +166,7 @@ TEST(Backgrounds, LoadAPictureThatArrivesInPieces)
         send(client, bytes.data() + half, int(bytes.size()) - half, 0);
         closesocket(client);
     });
-    const CBitmap loaded(RBaseEnt::LoadPicture(L"HTTP://127.0.0.1:" + std::to_wstring(ntohs(address.sin_port)) + L"/a.bmp"));
+    const CBitmap loaded(LoadPicture(L"HTTP://127.0.0.1:" + std::to_wstring(ntohs(address.sin_port)) + L"/a.bmp"));
     server.join();
     closesocket(listener);
     WSACleanup();

@@ -1,3 +1,6 @@
+#include "render/Colors.h"
+#include "render/DrawingSpace.h"
+#include "render/TextOutput.h"
 #include "tests/render/TestChart.h"
 
 #include <gtest/gtest.h>
@@ -23,19 +26,19 @@ TEST(DrawingSpace, PositionsMoveOntoPixels)
     const Scaled chart(800, 600); // 6.25 x 8.33 units a pixel
     for (int x = 0; x < 200; ++x) {
         int moved = x;
-        chart.SnapXToPixel(moved);
+        SnapXToPixel(chart, moved);
         EXPECT_LE(chart.Fraction(moved), 0.21) << x;
         EXPECT_LE(std::abs(moved - x), 4);
     }
     RECT rc{7, 7, 4999, 4999};
-    chart.SnapRectToPixels(rc);
+    SnapRectToPixels(chart, rc);
     EXPECT_EQ(rc.left, 7);
     EXPECT_EQ(rc.top, 9);
     EXPECT_EQ(rc.right, 4995);
     EXPECT_EQ(rc.bottom, 4993);
 
     int width = 22, height = 30;
-    chart.SnapSquareSizeToPixels(width, height);
+    SnapSquareSizeToPixels(chart, width, height);
     EXPECT_GE(width, 22);
     EXPECT_LE(std::abs(height - int(width * 4 / 3.0)), 1);
 }
@@ -43,12 +46,12 @@ TEST(DrawingSpace, PositionsMoveOntoPixels)
 TEST(DrawingSpace, SmallOutputsAndPicturesInPixelsStayAsTheyAre)
 {
     int x = 11;
-    Scaled(500, 400).SnapXToPixel(x);
+    SnapXToPixel(Scaled(500, 400), x);
     EXPECT_EQ(x, 11);
     Scaled chart(800, 600);
     chart.m_Picture.nLogicalWidth = 800;
     RECT rc{1, 2, 3, 4};
-    chart.SnapRectToPixels(rc);
+    SnapRectToPixels(chart, rc);
     EXPECT_EQ(rc.left, 1);
 }
 
@@ -57,7 +60,7 @@ TEST(Colors, MonochromeOnesRepeatWithoutTheBackground)
     TestChart chart;
     const auto next = [&](int count) {
         std::vector<COLORREF> colors;
-        while (count--) colors.push_back(chart.GetNextSubsetColor());
+        while (count--) colors.push_back(GetNextSubsetColor(chart));
         return colors;
     };
     chart.m_aSubsetColors = {11, 12};
@@ -76,9 +79,9 @@ TEST(Text, DecimalSignIsTheUsers)
 {
     TestChart chart;
     std::wstring text = L"1234.5";
-    chart.LocalizeDecimalPoint(text);
+    LocalizeDecimalPoint(chart, text);
     EXPECT_EQ(text, L"1234.5");
     chart.m_Regional.sDecimal[0] = L',';
-    chart.LocalizeDecimalPoint(text);
+    LocalizeDecimalPoint(chart, text);
     EXPECT_EQ(text, L"1234,5");
 }

@@ -1,3 +1,4 @@
+#include "render/LabelPlace.h"
 #include "tests/render/TestChart.h"
 
 #include <gtest/gtest.h>
@@ -10,13 +11,13 @@ struct Labelled : TestChart {
         m_rcPlot = {100, 100, 500, 400};
         m_Picture.nOutputWidth = 600;
         m_Picture.nOutputHeight = 500;
-        ResetLabelRects();
+        ResetLabelRects(*this);
     }
     // Place of a label of 40 x 10 beside (300, 200), or "" for none.
     std::string Place(LabelPlace place = LabelPlace::Search, POINT pt = {300, 200})
     {
         RECT rc{};
-        if (!PlaceLabelRect(rc, {pt.x, pt.y, 5, 5, 40, 10}, place)) return "";
+        if (!PlaceLabelRect(*this, rc, {pt.x, pt.y, 5, 5, 40, 10}, place)) return "";
         return std::string(rc.top < pt.y ? "upper " : "lower ") + (rc.left < pt.x ? "left" : "right");
     }
 };
@@ -43,7 +44,7 @@ TEST(LabelPlace, GoesRoundAndAway)
     std::vector<RECT> placed;
     for (int n = 0; n < 40; ++n) {
         RECT rc{};
-        ASSERT_TRUE(chart.PlaceLabelRectByAngles(rc, spot, LabelPlace::Search, 100, 400));
+        ASSERT_TRUE(PlaceLabelRectByAngles(chart, rc, spot, LabelPlace::Search, 100, 400));
         for (const RECT& other : placed) {
             RECT both;
             EXPECT_FALSE(IntersectRect(&both, &rc, &other)) << n;
@@ -51,11 +52,11 @@ TEST(LabelPlace, GoesRoundAndAway)
         placed.push_back(rc);
     }
     RECT rc{};
-    EXPECT_FALSE(chart.PlaceLabelRectByAngles(rc, spot, LabelPlace::UpperRight, 100, 400));
-    EXPECT_TRUE(chart.PlaceLabelRectByAngles(rc, spot, LabelPlace::FirstAngle, 100, 400));
+    EXPECT_FALSE(PlaceLabelRectByAngles(chart, rc, spot, LabelPlace::UpperRight, 100, 400));
+    EXPECT_TRUE(PlaceLabelRectByAngles(chart, rc, spot, LabelPlace::FirstAngle, 100, 400));
 
     chart.m_nLabelPlacementTries = 250;
-    chart.ResetLabelRects();
-    EXPECT_TRUE(chart.PlaceLabelRectByAngles(rc, spot, LabelPlace::Search, 300, 290)) << "no place will do";
+    ResetLabelRects(chart);
+    EXPECT_TRUE(PlaceLabelRectByAngles(chart, rc, spot, LabelPlace::Search, 300, 290)) << "no place will do";
     EXPECT_EQ(chart.m_nLabelPlacementTries, 100);
 }

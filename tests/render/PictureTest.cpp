@@ -1,4 +1,8 @@
+#include "render/Colors.h"
+#include "render/GdiCache.h"
 #include "render/PictureJoin.h"
+#include "render/PointSymbols.h"
+#include "render/WindowPainting.h"
 #include "tests/render/Canvas.h"
 #include "tests/render/TestChart.h"
 
@@ -10,15 +14,15 @@ namespace {
 struct Painted : Canvas {
     explicit Painted(TestChart& chart) : Canvas(chart.m_Picture.nOutputWidth, chart.m_Picture.nOutputHeight)
     {
-        chart.PlayChartMetafile(*this, chart.m_Picture.hPicture);
+        PlayChartMetafile(chart, *this, chart.m_Picture.hPicture);
     }
 };
 
 void Fill(const TestChart& chart, HDC hDC, const RECT& rc, COLORREF cr)
 {
     if (!hDC) return;
-    const CSelected brush(hDC, chart.CreateChartSolidBrush(cr));
-    const CSelected pen(hDC, chart.CreateChartPen(PS_SOLID, 1, cr));
+    const CSelected brush(hDC, CreateChartSolidBrush(chart, cr));
+    const CSelected pen(hDC, CreateChartPen(chart, PS_SOLID, 1, cr));
     Rectangle(hDC, rc.left, rc.top, rc.right, rc.bottom);
 }
 
@@ -65,17 +69,17 @@ TEST(Picture, ExportLooksLikeTheWindow)
             const int unit = chart.m_Picture.nLogicalWidth / 100;
             const CGdiCacheUse use(chart);
             for (int n = 0; n < 100; ++n) {
-                chart.SelectCachedPen(dc, n % 36, 0, Rgb(n, 2 * n, 255 - n));
-                chart.SelectCachedBrush(dc, Rgb(255 - n, n, 0));
-                chart.DrawPointSymbol(n, dc, n % 20 * 5 * unit, (2 + n / 20) * 10 * unit, 2 * unit, 2 * unit, 0, true);
+                SelectCachedPen(chart, dc, n % 36, 0, Rgb(n, 2 * n, 255 - n));
+                SelectCachedBrush(chart, dc, Rgb(255 - n, n, 0));
+                DrawPointSymbol(chart, n, dc, n % 20 * 5 * unit, (2 + n / 20) * 10 * unit, 2 * unit, 2 * unit, 0, true);
             }
         };
         ASSERT_TRUE(chart.ResetImage(0, 0, 0));
         ASSERT_TRUE(chart.ResetImage(9, size.cx, size.cy));
         Canvas window(800, 600), output(800, 600);
         for (const auto& [canvas, picture] : {std::pair(&window, chart.m_Picture.hPicture), std::pair(&output, chart.m_Picture.hExport)}) {
-            chart.SetPictureMapping(*canvas, {0, 0, 800, 600});
-            chart.PlayChartMetafile(*canvas, picture);
+            SetPictureMapping(chart, *canvas, {0, 0, 800, 600});
+            PlayChartMetafile(chart, *canvas, picture);
         }
         EXPECT_EQ(window.Pixels(), output.Pixels()) << size.cx;
         EXPECT_NEAR(window.Inked().right, size.cx == 300 ? 300 : 800, 2) << "the 5000 space fits any output";
@@ -91,7 +95,7 @@ TEST(Picture, ThousandsOfObjectsKeepTheirColors)
         int n = 0;
         for (const HDC dc : {chart.PlotDC(), chart.FrameDC(), chart.LegendDC()})
             for (int i = 0; i < count / 3; ++i, ++n) {
-                const CSelected pen(dc, chart.CreateChartPen(PS_SOLID, 1, color(n)));
+                const CSelected pen(dc, CreateChartPen(chart, PS_SOLID, 1, color(n)));
                 MoveToEx(dc, n % 100, n / 100, nullptr);
                 LineTo(dc, n % 100 + 1, n / 100);
             }
@@ -114,19 +118,19 @@ TEST(Picture, CachedObjectsAreMadeOnce)
     chart.m_draw = [&] {
         const HDC dc = chart.PlotDC();
         const CGdiCacheUse use(chart);
-        const HPEN pen = chart.SelectCachedPen(dc, 0, 0, Rgb(16, 0, 0));
+        const HPEN pen = SelectCachedPen(chart, dc, 0, 0, Rgb(16, 0, 0));
         {
             const CGdiCacheUse nested(chart);
-            EXPECT_EQ(chart.SelectCachedPen(dc, 0, 0, Rgb(16, 0, 0)), pen);
+            EXPECT_EQ(SelectCachedPen(chart, dc, 0, 0, Rgb(16, 0, 0)), pen);
         }
-        EXPECT_EQ(chart.SelectCachedPen(dc, 12, 0, Rgb(16, 0, 0)), pen) << "the same look";
-        EXPECT_NE(chart.SelectCachedPen(dc, 0, 0, Rgb(17, 0, 0)), pen);
-        const HBRUSH hatch = chart.SelectCachedHatchBrush(dc, Rgb(1, 2, 3), 0);
-        EXPECT_NE(chart.SelectCachedHatchBrush(dc, Rgb(1, 2, 3), 1), hatch);
-        EXPECT_EQ(chart.SelectCachedHatchBrush(dc, Rgb(1, 2, 3), 0), hatch);
-        EXPECT_EQ(chart.SelectCachedBrush(dc, Rgb(1, 2, 3, 7)), chart.SelectCachedBrush(dc, Rgb(1, 2, 3, 8))) << "GDI knows no alpha";
-        EXPECT_EQ(chart.LineTypePen(5).nWidth, 3);
-        EXPECT_EQ(chart.LineTypePen(18).nStyle, PS_DASHDOT);
+        EXPECT_EQ(SelectCachedPen(chart, dc, 12, 0, Rgb(16, 0, 0)), pen) << "the same look";
+        EXPECT_NE(SelectCachedPen(chart, dc, 0, 0, Rgb(17, 0, 0)), pen);
+        const HBRUSH hatch = SelectCachedHatchBrush(chart, dc, Rgb(1, 2, 3), 0);
+        EXPECT_NE(SelectCachedHatchBrush(chart, dc, Rgb(1, 2, 3), 1), hatch);
+        EXPECT_EQ(SelectCachedHatchBrush(chart, dc, Rgb(1, 2, 3), 0), hatch);
+        EXPECT_EQ(SelectCachedBrush(chart, dc, Rgb(1, 2, 3, 7)), SelectCachedBrush(chart, dc, Rgb(1, 2, 3, 8))) << "GDI knows no alpha";
+        EXPECT_EQ(LineTypePen(chart, 5).nWidth, 3);
+        EXPECT_EQ(LineTypePen(chart, 18).nStyle, PS_DASHDOT);
     };
     ASSERT_TRUE(chart.ResetImage(0, 200, 200));
     EXPECT_FALSE(chart.m_GdiCache.hHollow);

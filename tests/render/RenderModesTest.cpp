@@ -1,4 +1,5 @@
 #include "charts/graph/Graph.h"
+#include "render/WindowPainting.h"
 #include "tests/GdiObjects.h"
 #include "tests/render/Canvas.h"
 
@@ -16,7 +17,7 @@ std::vector<std::uint32_t> Draw(int nMode, SIZE size)
     chart.Reinitialize();
     EXPECT_TRUE(chart.ResetImage(0, 0, 0));
     Canvas canvas(size.cx, size.cy);
-    chart.PlayChartMetafile(canvas, chart.m_Picture.hPicture);
+    PlayChartMetafile(chart, canvas, chart.m_Picture.hPicture);
     return canvas.Pixels();
 }
 

@@ -1,6 +1,9 @@
 #include "tests/render/TestChart.h"
 
-#include "render/TextRuler.h"
+#include "render/BaseMetrics.h"
+#include "render/Fonts.h"
+#include "render/TextMetrics.h"
+#include "render/WidestLabels.h"
 
 #include <gtest/gtest.h>
 
@@ -12,7 +15,7 @@ struct Metrics : TestChart {
         m_Picture.nLogicalWidth = m_Picture.nOutputWidth = width;
         m_Picture.nLogicalHeight = m_Picture.nOutputHeight = height;
         m_Look.inForce.nFontSize = fontSize;
-        ComputeBaseMetrics(width, height);
+        ComputeBaseMetrics(*this, width, height);
     }
     std::pair<int, int> Text(int width, int height, int fontSize)
     {
@@ -78,15 +81,15 @@ TEST(TextSize, TitlesTakeRoom)
     Metrics chart;
     chart.Compute(640, 480, 0);
     chart.m_strSubTitle.clear();
-    chart.ReserveTitleSpace();
+    ReserveTitleSpace(chart);
     EXPECT_EQ(chart.m_rcPlot.top, 31 + 21 / 4);
     chart.Compute(640, 480, 0);
     chart.m_strMainTitle.clear();
-    chart.ReserveTitleSpace();
+    ReserveTitleSpace(chart);
     EXPECT_EQ(chart.m_rcPlot.top, 0);
     chart.m_aBottomTitleLines.Add(L"source");
     chart.m_aBottomTitleLines.Add(L"date");
-    chart.ReserveTitleSpace();
+    ReserveTitleSpace(chart);
     EXPECT_EQ(chart.m_rcPlot.bottom, 480 - 42);
 }
 
@@ -94,26 +97,26 @@ TEST(TextSize, HostCanAskForTheSizeOfAText)
 {
     TestChart chart;
     TextMetricsRequest request{.nWidth = 800, .nHeight = 600, .Text = L"Hello", .Font = chart.Look().LabelFont};
-    const SIZE flat = chart.CalcTextMetrics(request);
+    const SIZE flat = CalcTextMetrics(chart, request);
     EXPECT_EQ(flat.cx, TextRuler(chart, 27, 11, request.Font).MeasureWidth(L"Hello"));
     EXPECT_GE(flat.cy, 25);
     request.bFixedSize = true;
-    EXPECT_LT(chart.CalcTextMetrics(request).cx, flat.cx);
+    EXPECT_LT(CalcTextMetrics(chart, request).cx, flat.cx);
     request.nWidth = request.nHeight = 0;
-    EXPECT_GT(chart.CalcTextMetrics(request).cx, 0);
+    EXPECT_GT(CalcTextMetrics(chart, request).cx, 0);
 }
 
 TEST(Measuring, KnowsLimitsAndExtraCharacters)
 {
     TestChart chart;
     const FontChoice& font = chart.Look().LabelFont;
-    const int plain = chart.MeasureTextWidth({20, 0, font, L"ab"});
+    const int plain = MeasureTextWidth(chart, {20, 0, font, L"ab"});
     EXPECT_GT(plain, 10);
-    EXPECT_EQ(chart.MeasureTextWidth({20, 0, font, L"ab", 3}), chart.MeasureTextWidth({20, 0, font, L"abXXX"}));
-    EXPECT_EQ(chart.MeasureTextWidth({20, 0, font, L"ab", 0, 900}), plain);
+    EXPECT_EQ(MeasureTextWidth(chart, {20, 0, font, L"ab", 3}), MeasureTextWidth(chart, {20, 0, font, L"abXXX"}));
+    EXPECT_EQ(MeasureTextWidth(chart, {20, 0, font, L"ab", 0, 900}), plain);
     for (const auto& [height, width] : {Pair(0, 5), Pair(1001, 5), Pair(20, 1001)})
-        EXPECT_EQ(chart.MeasureTextWidth({height, width, font, L"ab"}), 0);
-    EXPECT_GT(chart.MeasureTextWidth({20, 0, font, std::wstring(10000, L'm')}), 100000);
+        EXPECT_EQ(MeasureTextWidth(chart, {height, width, font, L"ab"}), 0);
+    EXPECT_GT(MeasureTextWidth(chart, {20, 0, font, std::wstring(10000, L'm')}), 100000);
 }
 
 TEST(Measuring, FitsAFontToARoom)
@@ -121,10 +124,10 @@ TEST(Measuring, FitsAFontToARoom)
     TestChart chart;
     const std::wstring text = L"A rather long title for so little room";
     int height = 40, width = 17;
-    chart.FitFontToWidth(height, width, 200, text, 1, chart.Look().LabelFont);
-    EXPECT_LE(chart.MeasureTextWidth({height, width, chart.Look().LabelFont, text, 1}), 200);
-    EXPECT_GE(chart.MeasureTextWidth({height, width, chart.Look().LabelFont, text, 1}), 140);
-    chart.FitFontToWidth(height, width, 0, text, 1, chart.Look().LabelFont);
+    FitFontToWidth(chart, height, width, 200, text, 1, chart.Look().LabelFont);
+    EXPECT_LE(MeasureTextWidth(chart, {height, width, chart.Look().LabelFont, text, 1}), 200);
+    EXPECT_GE(MeasureTextWidth(chart, {height, width, chart.Look().LabelFont, text, 1}), 140);
+    FitFontToWidth(chart, height, width, 0, text, 1, chart.Look().LabelFont);
     EXPECT_EQ(height, 0);
 }
 
@@ -138,19 +141,19 @@ TEST(Measuring, FindsTheWidestLabel)
         chart.m_aSubsetLabels.Add(label);
         chart.m_aPointLabels.Add(label);
     }
-    EXPECT_EQ(chart.FindWidestSubsetLabel(false), 1);
-    EXPECT_EQ(chart.FindWidestPointLabel(), 1);
+    EXPECT_EQ(FindWidestSubsetLabel(chart, false), 1);
+    EXPECT_EQ(FindWidestPointLabel(chart), 1);
     chart.m_Legend.aSubsets = {0, 2};
-    EXPECT_EQ(chart.FindWidestSubsetLabel(false, true), 2);
-    EXPECT_EQ(chart.MeasureWidestSubsetLabel(true), 0) << "no table font yet";
+    EXPECT_EQ(FindWidestSubsetLabel(chart, false, true), 2);
+    EXPECT_EQ(MeasureWidestSubsetLabel(chart, true), 0) << "no table font yet";
 
     // labels with lines count by their widest line
     chart.m_nPointLabelLines = 2;
     chart.m_aPointLabels.SetAt(2, L"MMM|MMM");
-    EXPECT_EQ(chart.FindWidestPointLabel(), 1);
+    EXPECT_EQ(FindWidestPointLabel(chart), 1);
     chart.m_aPointLabels.SetAt(2, L"i|MMMMM|");
     chart.m_Widest.nPointOfLines = -1;
-    EXPECT_EQ(chart.FindWidestPointLabel(), 2);
+    EXPECT_EQ(FindWidestPointLabel(chart), 2);
     EXPECT_EQ(chart.m_Widest.strPointLine, L"MMMMM");
 
     // a million points without labels of their own are numbered
@@ -158,5 +161,5 @@ TEST(Measuring, FindsTheWidestLabel)
     chart.m_aPointLabels.SetSize(0);
     chart.m_nPoints = 1000000;
     chart.m_Widest.nPoint = -1;
-    EXPECT_EQ(chart.FindWidestPointLabel(), 999999);
+    EXPECT_EQ(FindWidestPointLabel(chart), 999999);
 }

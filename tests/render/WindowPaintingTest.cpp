@@ -1,3 +1,6 @@
+#include "core/RenderPass.h"
+#include "render/Colors.h"
+#include "render/RenderPass.h"
 #include "tests/render/Canvas.h"
 #include "tests/render/TestChart.h"
 
@@ -17,7 +20,7 @@ public:
         EXPECT_TRUE(Create(L"ChartUnderTest", WS_POPUP | WS_VISIBLE, {0, 0, 300, 200}, nullptr, 0));
         m_draw = [this] {
             ++m_nPasses;
-            const CSelected brush(PlotDC(), CreateChartSolidBrush(Rgb(0, 0, 200)));
+            const CSelected brush(PlotDC(), CreateChartSolidBrush(*this, Rgb(0, 0, 200)));
             Rectangle(PlotDC(), 0, 0, 300, 200);
         };
     }
@@ -48,7 +51,7 @@ TEST(WindowPainting, RendersWhatIsPending)
     chart.m_bNeedReinitialize = chart.m_bNeedResetImage = 1;
     EXPECT_EQ(chart.PaintedAt(150, 150), kBlue) << "the old picture";
     EXPECT_EQ(chart.m_nPasses, 1);
-    chart.FreeRenderMetafiles();
+    FreeRenderMetafiles(chart);
     EXPECT_EQ(chart.PaintedAt(150, 150), RGB(255, 255, 255));
 }
 

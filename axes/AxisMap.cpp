@@ -1,8 +1,8 @@
-#include "plot/AxisMap.h"
+#include "axes/AxisMap.h"
 
 #include "axes/BaseGrph.h"
+#include "axes/MethodTable.h"
 #include "include/cqplot.h"
-#include "plot/MethodTable.h"
 
 #include <algorithm>
 #include <cmath>

@@ -1,7 +1,9 @@
 #pragma once
 
+#include "core/state/Basics.h"
 #include "core/state/Menu.h"
-#include "plot/Renderers.h"
+
+class BaseGrph;
 
 constexpr int kHiddenMethod = 999; // the subset is neither drawn nor listed
 
@@ -32,6 +34,18 @@ enum MethodTraits {
 };
 
 enum MethodOwners { kOfGraph = 1, kOfSGraph = 2, kOfPGraph = 4, kOfAll = 7 };
+
+// What one call of a renderer draws: the subsets of one axis, or one of them.
+struct PlotCall {
+    AxisPos pos{};
+    int nMode = 0;            // form of the renderer
+    int nMethod = 0;          // plotting method, without scale offset
+    int nListPos = -1;        // place in the axis's draw list of the one subset to draw; -1 all of them
+    bool bComparison = false; // the comparison subsets are drawn, else the others
+};
+
+// Draws and returns how many places of the draw list it has taken.
+using Renderer = int (*)(BaseGrph& chart, const PlotCall& call);
 
 // One way to plot subsets. To add one, write its renderer and its row.
 struct PlottingMethod {

@@ -1,5 +1,4 @@
 #include "axes/BaseGrph.h"
-#include "core/Arithmetic.h"
 #include "include/cqplot.h"
 
 #include <algorithm>
@@ -38,44 +37,4 @@ void BaseGrph::UpdateScrollingPoints()
     }
     m_XScale.dMin = 1.0 - m_fPointMargin;
     m_XScale.dMax = double(m_nPointsToGraph.inForce) + m_fPointMargin;
-}
-
-// ---- what must be repainted after a scroll step, in logical units
-
-void BaseGrph::InvalidateGraphArea(bool bWithXLabels)
-{
-    if (m_nGraphPlusTable.inForce == 1) return;
-    const bool scaled = m_Picture.nLogicalWidth != m_Picture.nOutputWidth;
-    const int marginX = scaled ? Scale(m_Picture.nLogicalWidth, 0.002366f) : 0;
-    const int marginY = Scale(m_Picture.nLogicalHeight, 0.002366f);
-    const int frame = m_Input.bShowFocusFrame ? 1 : 0;
-    RECT rc{m_rcPlot.left - marginX, m_rcPlot.top - (scaled ? marginY : 0), m_rcPlot.right + marginX, m_rcPlot.bottom};
-    const auto addBand = [&](const EdgeRooms& room, bool above) {
-        const int height = room.nGap + room.nLabels + room.nGap;
-        (above ? rc.top : rc.bottom) += above ? -height : height;
-    };
-    if (!bWithXLabels) {
-        if (frame) rc.bottom += marginY;
-    } else if (m_bRotated) {
-        rc.left -= m_Rooms.Left.nLabels + m_Rooms.Left.nGap;
-    } else if (m_XScale.bInUse) {
-        rc.left = scaled ? m_Picture.nLogicalWidth / 200 : frame;
-        rc.right = m_Picture.nLogicalWidth - rc.left;
-        addBand(m_Rooms.Bottom, m_bSwapXAxisSides);
-    }
-    const bool topTexts = !m_strTopAnnotationSpace.empty() && (Look().bShowAnnotations || m_VertLines.bShow);
-    if (m_TXScale.bInUse || topTexts) addBand(m_Rooms.Top, !m_bSwapXAxisSides);
-    RequestRepaint(&rc);
-}
-
-void BaseGrph::InvalidateTableArea()
-{
-    if (m_nGraphPlusTable.inForce <= 0) return;
-    RECT rc = m_rcTable;
-    if (m_Picture.nLogicalWidth != m_Picture.nOutputWidth) {
-        rc.left += ToInt(m_Picture.UnitsPerPixelX());
-        rc.right -= ToInt(m_Picture.UnitsPerPixelX());
-    }
-    if (m_nGraphPlusTable.inForce == 1) rc.top -= m_Rooms.Bottom.nLabels + m_Rooms.Bottom.nGap;
-    RequestRepaint(&rc);
 }

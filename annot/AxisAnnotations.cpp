@@ -1,0 +1,3 @@
+#include "annot/AxisAnnotations.h"
+
+void DrawAxisAnnotations(BaseGrph&, bool /*bXAxis*/) {}

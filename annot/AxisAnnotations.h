@@ -1,0 +1,6 @@
+#pragma once
+
+class BaseGrph;
+
+// Texts along an axis, at values of it.
+void DrawAxisAnnotations(BaseGrph& chart, bool bXAxis);

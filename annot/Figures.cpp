@@ -1,0 +1,3 @@
+#include "annot/Figures.h"
+
+void DrawGraphAnnotations(BaseGrph&, bool /*bInFront*/) {}

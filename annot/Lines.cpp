@@ -1,0 +1,4 @@
+#include "annot/Lines.h"
+
+void DrawHorzLineAnnotations(BaseGrph&, bool /*bTexts*/, bool /*bInFront*/) {}
+void DrawVertLineAnnotations(BaseGrph&, bool /*bTexts*/, bool /*bInFront*/) {}

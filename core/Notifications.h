@@ -1,0 +1,13 @@
+#pragma once
+
+#include <windows.h>
+
+#include <string>
+
+class RBaseEnt;
+
+// What a chart tells its host. The host's code runs inside each of these, and may call back, change the
+// chart or destroy it.
+void Notify(const RBaseEnt& chart, int nCode); // CQN_...; to the parent, or to the host window where that is due
+bool RequestLabel(RBaseEnt& chart, int nAxisKind, int nAxisIndex, double dValue, std::wstring& strLabel); // the host may write another one
+void RequestRepaint(const RBaseEnt& chart, const RECT* prcLogical = nullptr); // null: the whole chart

@@ -1,0 +1,27 @@
+#include "core/Arithmetic.h"
+#include "core/Notifications.h"
+#include "core/RBaseEnt.h"
+#include "include/cqplot.h"
+
+void Notify(const RBaseEnt& chart, int nCode)
+{
+    const bool toHost = nCode == CQN_CUSTOMSAPPLIED || nCode == CQN_HSCROLL || nCode == CQN_VSCROLL;
+    const HWND target = toHost && chart.m_hWndHost ? chart.m_hWndHost : chart.GetParent();
+    if (target) SendMessageW(target, WM_COMMAND, MAKEWPARAM(chart.GetDlgCtrlID(), nCode), LPARAM(chart.GetSafeHwnd()));
+}
+
+// A host window that shows the chart repaints it by itself.
+void RequestRepaint(const RBaseEnt& chart, const RECT* prcLogical)
+{
+    if (chart.m_hWndHost) {
+        SendMessageW(chart.m_hWndHost, CQM_REPAINT, 0, LPARAM(prcLogical));
+    } else if (!prcLogical) {
+        chart.Invalidate(false);
+    } else {
+        RECT client{};
+        chart.GetClientRect(client);
+        const float sx = float(client.right) / float(chart.m_Picture.nLogicalWidth);
+        const float sy = float(client.bottom) / float(chart.m_Picture.nLogicalHeight);
+        chart.InvalidateRect({Scale(prcLogical->left, sx), Scale(prcLogical->top, sy), Scale(prcLogical->right, sx), Scale(prcLogical->bottom, sy)}, false);
+    }
+}

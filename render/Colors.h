@@ -1,0 +1,18 @@
+#pragma once
+
+#include "core/RBaseEnt.h"
+
+// Colours. GDI sees the alpha byte in render mode 2 only, for the GDI+ player.
+inline COLORREF GdiColor(const RBaseEnt& chart, COLORREF cr)
+{
+    return chart.m_Render.nMode == 2 ? cr : cr & 0xFFFFFF;
+}
+
+CPen     CreateChartPen(const RBaseEnt& chart, int nStyle, int nWidth, COLORREF cr); // style -1: draws nothing
+CBrush   CreateChartSolidBrush(const RBaseEnt& chart, COLORREF cr);
+CBrush   CreateChartHatchBrush(const RBaseEnt& chart, int nHatch, COLORREF cr);
+void     SetCurrentTextColor(RBaseEnt& chart, HDC hDC, COLORREF cr);     // shadows follow this colour
+void     SetChartTextColor(const RBaseEnt& chart, HDC hDC, COLORREF cr); // for one text
+void     SetChartBkColor(const RBaseEnt& chart, HDC hDC, COLORREF cr);
+void     SetChartPixel(const RBaseEnt& chart, HDC hDC, int x, int y, COLORREF cr);
+COLORREF GetNextSubsetColor(RBaseEnt& chart);

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "core/RBaseEnt.h"
+
+// Fonts, and texts measured in them. Widths are in logical units.
+CFont CreateChartFont(const RBaseEnt& chart, int nHeight, int nWidth, const FontChoice& font, int nEscapement = 0, int nCharSet = -1); // -1: m_nCharSet
+HDC   MeasureDC(RBaseEnt& chart);                              // fonts are selected here to take text extents
+void  StopMeasuring(RBaseEnt& chart);                          // drops the fonts of the pass
+int   MeasureTextWidth(RBaseEnt& chart, const TextFontSpec& spec);    // 0 for heights outside 1 to 1000
+int   MeasureTextWidthGdi(RBaseEnt& chart, const TextFontSpec& spec); // the same, never through GDI+
+void  FitFontToWidth(RBaseEnt& chart, int& nHeight, int& nWidth, int nMaxWidth, std::wstring_view text, int nExtraX, const FontChoice& font);
+
+// Measures texts in one font through GDI. Keeps the font selected: for many texts this is the fast way.
+class TextRuler {
+public:
+    TextRuler(RBaseEnt& chart, int nHeight, int nWidth, const FontChoice& font);
+    SIZE Measure(std::wstring_view text) const;
+    int MeasureWidth(std::wstring_view text) const { return Measure(text).cx; }
+
+private:
+    HDC m_hDC;
+    CSelect m_select;
+};

@@ -1,0 +1,16 @@
+#pragma once
+
+#include <windows.h>
+
+#include <string>
+#include <string_view>
+
+class RBaseEnt;
+
+// Texts, drawn with the font, alignment and background mode of the context.
+BOOL ChartTextOut(const RBaseEnt& chart, HDC hDC, int x, int y, std::wstring_view text);
+BOOL DrawTextShadow(const RBaseEnt& chart, HDC hDC, int x, int y, std::wstring_view text); // false: a text of this colour has none
+BOOL DrawTextShadowForColor(const RBaseEnt& chart, HDC hDC, COLORREF cr, int x, int y, std::wstring_view text);
+void DrawChartText(const RBaseEnt& chart, HDC hDC, int x, int y, std::wstring_view text, bool bBold); // with its shadow, as set
+
+void LocalizeDecimalPoint(const RBaseEnt& chart, std::wstring& strNumber);

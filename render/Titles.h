@@ -1,0 +1,5 @@
+#pragma once
+
+class RBaseEnt;
+
+void DrawTitles(RBaseEnt& chart);

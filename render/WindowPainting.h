@@ -1,0 +1,12 @@
+#pragma once
+
+#include <windows.h>
+
+class RBaseEnt;
+
+void OnPaint(RBaseEnt& chart);
+void PaintWhatWasMissed(RBaseEnt& chart);
+bool AllocateMemoryImage(RBaseEnt& chart); // the size of the chart, nothing drawn yet
+
+void PlayChartMetafile(RBaseEnt& chart, HDC hDC, HMETAFILE hPicture); // the caller sets mapping and extents
+void SetPictureMapping(const RBaseEnt& chart, HDC hDC, const RECT& rc);
