@@ -15,16 +15,6 @@ constexpr double kLimitReach = 0.333f; // part of the range beyond which a limit
 constexpr double kLimitRoom = 0.2f;    // room kept beyond one that is
 constexpr int kLongestValue = 34, kHighestExponent = 308;
 
-bool IsManualMin(const AxisSettings& settings)
-{
-    return settings.nScaleControl == 1 || settings.nScaleControl == 3;
-}
-
-bool IsManualMax(const AxisSettings& settings)
-{
-    return settings.nScaleControl == 2 || settings.nScaleControl == 3;
-}
-
 bool NeedsContours(const BaseGrph& chart)
 {
     return chart.m_Menu.bAllowContourLines || chart.m_Menu.bAllowContourColors;
@@ -251,8 +241,8 @@ void AutoScaler::SettleStackedRange()
     ValueRange range;
     if (!m_chart.m_bNoStackedMethods) range = SumStackedSubsets(m_chart, m_aStackedSubsets);
     if (m_chart.m_bStackedZBase && !m_z.IsEmpty()) range = {m_z.lo, range.hi + m_z.hi};
-    if (IsManualMin(*m_Y.pSettings) && m_chart.m_dStackedManualMin != 0) range.lo = m_chart.m_dStackedManualMin;
-    if (IsManualMax(*m_Y.pSettings) && m_chart.m_dStackedManualMax != 0) range.hi = m_chart.m_dStackedManualMax;
+    if (m_Y.pSettings->IsManualMin() && m_chart.m_dStackedManualMin != 0) range.lo = m_chart.m_dStackedManualMin;
+    if (m_Y.pSettings->IsManualMax() && m_chart.m_dStackedManualMax != 0) range.hi = m_chart.m_dStackedManualMax;
     if (range.IsEmpty() || range.lo == range.hi)
         range = {m_chart.m_dStackedManualMin, m_chart.m_dStackedManualMax > 0 ? m_chart.m_dStackedManualMax : 100};
     if (m_Y.pSettings->nScaleControl != 3) range.AddMargin(*m_Y.pSettings, range.Extent());
@@ -366,8 +356,8 @@ void AutoScaler::MirrorAndWriteBack(Working& scale, const Working& opposite)
     if (source.bDefaults && (&source == &m_Y || &source == &m_RY)) return;
     const bool powers = source.pFound->bLog && !m_chart.m_Render.bRescaleData;
     const auto written = [powers](double end) { return powers ? std::pow(10.0, end) : end; };
-    if (!IsManualMin(settings)) settings.dManualMin = written(source.pFound->dMin);
-    if (!IsManualMax(settings)) settings.dManualMax = written(source.pFound->dMax);
+    if (!settings.IsManualMin()) settings.dManualMin = written(source.pFound->dMin);
+    if (!settings.IsManualMax()) settings.dManualMax = written(source.pFound->dMax);
 }
 
 bool AutoScaler::HaveExtents()

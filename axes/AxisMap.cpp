@@ -122,3 +122,8 @@ Pair AxisMap::ToValues(Pair place) const
     if (angle >= 360) angle -= 360;
     return {angle, std::hypot(u, v) + m_Y.dMin};
 }
+
+int FirstPointShown(const BaseGrph& chart)
+{
+    return chart.IsType(CQO_GRAPH) && chart.m_pPointsShown ? int(chart.m_pPointsShown->GetAt(0)) : 0;
+}

@@ -18,6 +18,9 @@ struct Pair {
     double x, y;
 };
 
+// Number of the first point shown, from 0: the X axis of a graph counts from there.
+int FirstPointShown(const BaseGrph& chart);
+
 // Where values stand in the picture, and back, for one Y axis and one choice of scales.
 class AxisMap {
 public:

@@ -19,7 +19,6 @@ constexpr double kLeastShare = 0.85f; // titles that may lose characters get no 
 
 enum TitleMode { kDrawAll = 0, kDrawX = 1, kDrawY = 2, kFitY = 3 };
 
-bool HasTitle(int nStyle) { return nStyle == 0 || nStyle == 1 || nStyle == 4; }
 
 class AxisTitles {
 public:
@@ -150,7 +149,7 @@ private:
     void DrawBottomTitle()
     {
         const AxisRef x = c.XAxisAt(false);
-        if (!(x.scale.bInUse || m_rooms.bLongXTitle) || !HasTitle(x.settings.nStyle)) return;
+        if (!(x.scale.bInUse || m_rooms.bLongXTitle) || !x.settings.HasTitle()) return;
         TextSize size = m_full;
         Title title{.strText = c.m_bHistogramMode ? c.m_aYAxis[0].strTitle : x.settings.strTitle, .cr = ColorOf(x.settings.crColor), .nType = CQHS_XAXISTITLE};
         if (c.m_bRotated) {
@@ -173,7 +172,7 @@ private:
     void DrawTopTitle()
     {
         const AxisRef x = c.XAxisAt(true);
-        if (!x.scale.bInUse || !HasTitle(x.settings.nStyle)) return;
+        if (!x.scale.bInUse || !x.settings.HasTitle()) return;
         TextSize size = m_full;
         Title title{.strText = x.settings.strTitle, .cr = ColorOf(x.settings.crColor), .nType = CQHS_XAXISTITLE, .nData1 = 1};
         FitAcross(title.strText, size);

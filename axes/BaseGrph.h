@@ -20,6 +20,7 @@ public:
     BOOL SetDefaults() override;
     BOOL Reinitialize() override;
     BOOL ReinitializeCustoms() override;
+    void WalkCustoms(CustomStep step) override;
     int  GetCustomizePageIndex(int nPageId) override;
 
     // ---- axes: ranges, scales, steps, tick texts, dates, lists in force

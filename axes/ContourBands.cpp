@@ -10,7 +10,7 @@ constexpr int kMostBands = 1025;
 double FindFirstLevel(const BaseGrph& chart, double dStep)
 {
     const double min = chart.m_ZFound.dMin;
-    const bool manualEnd = chart.m_ZAxis.nScaleControl == 1 || chart.m_ZAxis.nScaleControl == 3;
+    const bool manualEnd = chart.m_ZAxis.IsManualMin();
     if (chart.m_bRelativeLabels || (chart.m_ZAxis.dManualMajor != 0 && manualEnd)) return min;
     double whole;
     const double beyond = std::fabs(std::modf(min / dStep, &whole));

@@ -11,12 +11,6 @@
 // The end of a layout cycle: scales, steps and tick labels in the plot that it has placed, and whether
 // they agree with the rooms that were reserved for them.
 
-namespace {
-
-bool HasLabels(int nStyle) { return nStyle == 0 || nStyle == 2; }
-
-} // namespace
-
 LayoutPass::Step LayoutPass::FinishCycle()
 {
     if (ArePointLabelsTurnedNow() || HasLegendChanged()) return Outcome::NewCycle;
@@ -116,7 +110,7 @@ bool LayoutPass::MeasureTickLabels(bool bRight, bool bTablesMovedPlot)
     for (int n = 0; n < c.PositionsInUse(); ++n) {
         const AxisRef axis = c.YAxisAt(AxisPos{n}, bRight);
         int width = 0;
-        if (HasLabels(axis.settings.nStyle)) {
+        if (axis.settings.HasLabels()) {
             width = c.MeasureYAxisLabels(axis);
             settled &= m_bFirstCycle || width == axis.scale.nLabelWidth;
         } else if (bTablesMovedPlot && m_bFirstCycle) {
@@ -139,7 +133,7 @@ int LayoutPass::CountDecimals(bool bRight) const
         const int decimals = axis.scale.nDecimalChars - axis.mask.nMinDecimals;
         if (!IsGrouped()) {
             most = std::max(most, decimals);
-        } else if (HasLabels(axis.settings.nStyle)) {
+        } else if (axis.settings.HasLabels()) {
             int& sum = sums[std::size_t(FindBand(c, AxisPos{n}))];
             most = std::max(most, sum += decimals);
         }
@@ -157,8 +151,8 @@ bool LayoutPass::HaveDecimalsChanged()
             compare(right, CountDecimals(right));
         }
     if (!c.IsType(CQO_SGRAPH) || !c.m_nPointLabelOrientation.host || c.m_DateAxis.nMode) return changed;
-    if (HasLabels(c.m_XAxis.nStyle)) compare(2, c.m_XScale.nDecimalChars);
-    if (c.m_TXScale.bInUse && HasLabels(c.m_TXAxis.nStyle)) compare(3, c.m_TXScale.nDecimalChars);
+    if (c.m_XAxis.HasLabels()) compare(2, c.m_XScale.nDecimalChars);
+    if (c.m_TXScale.bInUse && c.m_TXAxis.HasLabels()) compare(3, c.m_TXScale.nDecimalChars);
     return changed;
 }
 

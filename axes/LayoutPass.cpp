@@ -15,8 +15,6 @@ namespace {
 constexpr int kMaxCycles = 34;
 constexpr std::size_t kLongTitle = 17; // characters that fit beside the data table
 
-bool HasTitle(int nStyle) { return nStyle == 0 || nStyle == 1 || nStyle == 4; }
-bool HasLabels(int nStyle) { return nStyle == 0 || nStyle == 2; }
 
 bool Contains(const std::vector<int>& list, int n)
 {

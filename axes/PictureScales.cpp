@@ -82,7 +82,7 @@ private:
         axis.scale.bLog = 0;
         axis.scale.dMin = m_chart.m_nPercentAxisSide ? 0 : m_chart.m_dStackedYMin;
         axis.scale.dMax = m_chart.m_nPercentAxisSide ? kPercentTop : m_chart.m_dStackedYMax;
-        const bool manualMax = axis.settings.nScaleControl == 2 || axis.settings.nScaleControl == 3;
+        const bool manualMax = axis.settings.IsManualMax();
         if (!m_chart.m_nPercentAxisSide && !manualMax) axis.scale.dMax = std::max(axis.scale.dMax, axis.found.dMax);
     }
 

@@ -13,9 +13,6 @@
 
 namespace {
 
-bool HasTitle(int nStyle) { return nStyle == 0 || nStyle == 1 || nStyle == 4; }
-bool HasLabels(int nStyle) { return nStyle == 0 || nStyle == 2; }
-
 bool IsInverted(const RECT& rc)
 {
     return rc.right < rc.left || rc.bottom < rc.top;
@@ -62,7 +59,7 @@ void LayoutPass::ReserveXLabels()
     const auto reserve = [&](const AxisRef& axis, EdgeRooms& room) {
         if (!axis.scale.bInUse) return;
         room.nGap = m_sizes.nTextHeight;
-        if (HasTitle(axis.settings.nStyle)) room.nTitle = m_nTitleHeight;
+        if (axis.settings.HasTitle()) room.nTitle = m_nTitleHeight;
     };
     reserve(x, m_rooms.Bottom);
     reserve(top, m_rooms.Top);
@@ -81,7 +78,7 @@ void LayoutPass::ReserveMeasuredXLabels()
                                                          : c.MeasureXAxisLabels(axis);
             height += Scale(m_sizes.nTextHeight, fGap);
         }
-        if (HasLabels(axis.settings.nStyle)) room.nLabels = height;
+        if (axis.settings.HasLabels()) room.nLabels = height;
     };
     reserve(c.XAxisAt(false), m_rooms.Bottom, 0.07f);
     reserve(c.XAxisAt(true), m_rooms.Top, 0.06f);
@@ -118,7 +115,7 @@ void LayoutPass::ReserveTurnedLabels()
         length = ToInt(MeasureWidestPointLabel(c) * aspect);
         if (m_sizes.bLabelsSlanted) length = std::max(Scale(length, 0.75f), ToInt(m_sizes.nLabelWidth * aspect * 4.0));
     }
-    if (HasLabels(c.m_XAxis.nStyle) && m_sizes.nLabelHeight) m_rooms.Bottom.nLabels = std::max(length + m_nRowGap, m_nBottomSpace);
+    if (c.m_XAxis.HasLabels() && m_sizes.nLabelHeight) m_rooms.Bottom.nLabels = std::max(length + m_nRowGap, m_nBottomSpace);
 }
 
 // ---- legend and annotations

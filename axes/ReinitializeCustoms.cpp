@@ -38,7 +38,7 @@ public:
         KeepValid(Source(m_chart.m_aRandomSubsetsToGraph), m_chart.m_nSubsets, 50028);
         if (Source(m_chart.m_bRandomPointsToGraph)) KeepValid(Source(m_chart.m_aRandomPointsToGraph), m_chart.m_nPoints, 50029);
         KeepValid(m_chart.m_aTableSubsets, m_chart.m_nSubsets);
-        PickAll();
+        m_chart.WalkCustoms(m_chart.CustomsInForce());
         ChooseSubsets();
         ChoosePoints();
         DeriveOthers();
@@ -96,17 +96,6 @@ private:
         if (valid.GetSize() != list.GetSize()) list = valid;
     }
 
-    void PickAll()
-    {
-        const auto pick = [this](auto&... settings) { (settings.Pick(m_bUser), ...); };
-        pick(m_chart.m_nTableWhat, m_chart.m_nGraphPlusTable, m_chart.m_nPointsToGraph, m_chart.m_nPointLabelOrientation, m_chart.m_nGridLineControl,
-             m_chart.m_bComparisonAsNormal, m_chart.m_bRandomPointsToGraph, m_chart.m_bIncludeDataLabels, m_chart.m_bGridInFront,
-             m_chart.m_aRandomSubsetsToGraph, m_chart.m_aRandomPointsToGraph);
-        for (auto& method : m_chart.m_anPlottingMethod) pick(method);
-        for (auto& method : m_chart.m_anComparisonMethod) pick(method);
-        m_chart.m_Look.inForce.nScrollingSubsets = (m_bUser ? m_chart.m_Look.user : m_chart.m_Look.host).nScrollingSubsets;
-    }
-
     void ChooseSubsets()
     {
         const bool scrolling = m_chart.Look().nScrollingSubsets > 0;
@@ -162,6 +151,16 @@ void LeaveZoom(BaseGrph& chart)
 }
 
 } // namespace
+
+void BaseGrph::WalkCustoms(CustomStep step)
+{
+    RBaseEnt::WalkCustoms(step);
+    const auto take = [step](auto&... settings) { (settings.Take(step), ...); };
+    take(m_nTableWhat, m_nGraphPlusTable, m_nPointsToGraph, m_nPointLabelOrientation, m_nGridLineControl, m_bComparisonAsNormal, m_bRandomPointsToGraph,
+         m_bIncludeDataLabels, m_bGridInFront, m_aRandomSubsetsToGraph, m_aRandomPointsToGraph);
+    for (auto& method : m_anPlottingMethod) take(method);
+    for (auto& method : m_anComparisonMethod) take(method);
+}
 
 BOOL BaseGrph::ReinitializeCustoms()
 {

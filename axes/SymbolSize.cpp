@@ -20,7 +20,7 @@ void BaseGrph::ComputeSymbolSize(int& nHalfWidth, int& nHalfHeight, float fFacto
 {
     m_nSymbolSize = std::clamp(m_nSymbolSize, 0, 2);
     const int width = m_Picture.nLogicalWidth;
-    const int pixels = width == 5000 ? std::max(m_Picture.nOutputWidth, m_Picture.nOutputHeight) : m_Picture.nOutputWidth;
+    const int pixels = m_Picture.IsScalable() ? std::max(m_Picture.nOutputWidth, m_Picture.nOutputHeight) : m_Picture.nOutputWidth;
     const double least = 0.5 * m_nSymbolSize + 2.0;
     int size = ToInt(width * double(fFactor) * (0.125 * m_nSymbolSize + 1.0));
     if (double(size) / width < least / pixels) size = ToInt(std::ceil(double(width) / pixels) * least);

@@ -7,11 +7,6 @@
 
 namespace {
 
-bool HasLabels(const AxisSettings& settings)
-{
-    return settings.nStyle == 0 || settings.nStyle == 2;
-}
-
 // Percentages and counts have no power of ten.
 bool CountsOrPercents(const BaseGrph& chart, const AxisRef& axis)
 {
@@ -94,7 +89,7 @@ int BaseGrph::MeasureYAxisLabels(const AxisRef& axis)
         widest = std::max(widest, MeasureTextWidth(*this, {height, width, Look().LabelFont, text, nExtraX}));
     };
     if (axis.scale.bLog) {
-        if (HasLabels(axis.settings))
+        if (axis.settings.HasLabels())
             for (const LogTick& tick : LogTicks(LogRangeOf(axis.scale))) {
                 if (!tick.bLabelled) continue;
                 const LogLabel label = LogTickText(axis, tick);
@@ -109,7 +104,7 @@ int BaseGrph::MeasureYAxisLabels(const AxisRef& axis)
         const int top = Scale(m_Picture.nLogicalHeight, 0.02f) - m_TextSizes.nTextHeight / 6;
         if (!ticks.IsWalkable(y, top, m_Picture.nLogicalHeight)) return 2 * width;
         const double rounding = units.dMajorStep * 1e-9;
-        for (; HasLabels(axis.settings) && y > top; y -= ticks.PixelStep(), ticks.Next()) {
+        for (; axis.settings.HasLabels() && y > top; y -= ticks.PixelStep(), ticks.Next()) {
             if (ticks.Value() > units.dMax + rounding || ticks.Value() < units.dMin - rounding) break;
             if (units.HasTick(ticks.Value())) measure(TickText(axis, units, ticks.Value()), 0);
         }
@@ -135,7 +130,7 @@ int BaseGrph::MeasureXAxisLabels(const AxisRef& axis)
     if (!ticks.IsWalkable(x, right, m_Picture.nLogicalWidth)) return 0;
 
     int longest = 0;
-    for (; HasLabels(axis.settings) && x < right; x += ticks.PixelStep(), ticks.Next()) {
+    for (; axis.settings.HasLabels() && x < right; x += ticks.PixelStep(), ticks.Next()) {
         if (!ticks.IsMajor()) continue;
         const std::wstring text = TickText(axis, units, ticks.Value());
         const int length = MeasureTextWidth(*this, {height, width, Look().LabelFont, text, 0, 900});

@@ -13,12 +13,12 @@ constexpr double kLargest = 99000, kSmallest = 0.01f; // beyond these a label na
 
 bool HasManualMin(const AxisSettings& settings)
 {
-    return (settings.nScaleControl == 1 || settings.nScaleControl == 3) && std::isfinite(settings.dManualMin);
+    return settings.IsManualMin() && std::isfinite(settings.dManualMin);
 }
 
 bool HasManualMax(const AxisSettings& settings)
 {
-    return (settings.nScaleControl == 2 || settings.nScaleControl == 3) && std::isfinite(settings.dManualMax);
+    return settings.IsManualMax() && std::isfinite(settings.dManualMax);
 }
 
 } // namespace

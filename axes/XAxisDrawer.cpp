@@ -36,7 +36,7 @@ std::vector<XAxisDrawer::Tick> XAxisDrawer::FindTicks()
     double x = plot.left + double(ticks.FirstOffset());
     if (c.m_nGraphPlusTable.inForce < 1 && c.m_nFirstLabelPoint > 0 && c.m_nXLabelCount)
         x -= (m_units.dMajorStep / 100 - c.m_nFirstLabelPoint) * m_units.dScale;
-    const double end = plot.right + (c.m_Picture.nLogicalWidth == 5000 ? 15 / c.m_Picture.fPixelAspect : 1);
+    const double end = plot.right + (c.m_Picture.IsScalable() ? 15 / c.m_Picture.fPixelAspect : 1);
     if (!ticks.IsWalkable(x, end, c.m_Picture.nLogicalWidth)) return {};
 
     std::vector<Tick> found;

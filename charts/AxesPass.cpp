@@ -132,7 +132,7 @@ void AxesPass::DrawPlot()
         if (!IsGridInFront()) DrawAxes(1);
         DrawInnerTables();
         if (m_chart.m_bAnnotationsAfterGrid) DrawAnnotations(m_chart, false);
-        PlotSubsets(m_chart, m_pass);
+        PlotSubsets(m_chart);
     }
     DrawAnnotations(m_chart, true);
     if (!HasGraph()) return PaintDeskAroundRect(m_chart, m_chart.m_rcTable);

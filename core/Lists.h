@@ -4,6 +4,7 @@
 
 #include <windows.h>
 
+#include <span>
 #include <string>
 #include <string_view>
 
@@ -51,8 +52,7 @@ private:
     std::vector<std::wstring> m_a;
 };
 
-// A place of the picture that answers the mouse, in logical units. A slice of a pie is a GDI region:
-// its handle stands in left, and 1, 2, 3 in the other edges.
+// A place of the picture that answers the mouse, in logical units. Hosts read the last hit as a record.
 struct HotSpot {
     RECT rcArea = {};
     int nType = 0; // what was hit; 0 nothing
@@ -85,6 +85,27 @@ private:
     std::vector<T> m_a;
 };
 
-class CHotSpotArray : public CRecordArray<HotSpot> {};
+// Hot spots in the order in which they were drawn.
+class CHotSpotArray : public CRecordArray<HotSpot> {
+public:
+    // An area with any corners. Its record holds the rectangle around it.
+    int AddArea(std::span<const POINT> corners, int nType, int nData1, int nData2);
+
+    const HotSpot* FindFirst(POINT pt) const; // null when none is hit
+    const HotSpot* FindTop(POINT pt) const;   // what was drawn last lies on top
+
+    void SetSize(int n);
+    void RemoveAll() { SetSize(0); }
+
+private:
+    struct Area {
+        int nSpot;
+        std::size_t nFirst, nCount; // corners
+    };
+    bool IsHit(int n, POINT pt) const;
+
+    std::vector<Area>  m_aAreas; // of spots that are no rectangles, in order
+    std::vector<POINT> m_aCorners;
+};
 
 class CRectArray : public CRecordArray<RECT> {};

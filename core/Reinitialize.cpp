@@ -49,6 +49,12 @@ BOOL RBaseEnt::Reinitialize()
     return TRUE;
 }
 
+void RBaseEnt::WalkCustoms(CustomStep step)
+{
+    m_Look.Take(step);
+    m_nKept3203.Take(step);
+}
+
 // Picks the copies in force, the host's or the user's, and derives what depends on them.
 BOOL RBaseEnt::ReinitializeCustoms()
 {
@@ -67,8 +73,7 @@ BOOL RBaseEnt::ReinitializeCustoms()
 
     LookSettings& source = m_bCustomized ? m_Look.user : m_Look.host;
     if (unsigned(source.nNumericPrecision) > 7) source.nNumericPrecision = 1;
-    m_Look.inForce = source;
-    m_nKept3203.Pick(m_bCustomized);
+    WalkCustoms(CustomsInForce());
 
     const LookSettings& look = Look();
     m_Colors = look.nViewingStyle ? look.MonoColors : look.Colors;

@@ -30,11 +30,6 @@ int FindPosition(const BaseGrph& chart, int y, int& nAxis)
     return found < kAxes ? found : 0;
 }
 
-double FirstPoint(const BaseGrph& chart)
-{
-    return chart.IsType(CQO_GRAPH) && chart.m_pPointsShown ? chart.m_pPointsShown->GetAt(0) : 0;
-}
-
 int ToGraph(BaseGrph& chart, int& nAxis, POINT& pt, Pair& values, ScaleSides sides)
 {
     if (!ToLogical(chart, pt)) return 0;
@@ -51,7 +46,7 @@ int ToGraph(BaseGrph& chart, int& nAxis, POINT& pt, Pair& values, ScaleSides sid
             DateTimeFields date = DecipherSerialDate(values.x, chart.m_DateAxis.nMode);
             if (chart.ApplyDaylightSavingTime(date)) values.x += kHour;
         }
-        values.x += FirstPoint(chart);
+        values.x += FirstPointShown(chart);
     }
     if (position < 0) return 0;
     values.y = found.y;
@@ -64,7 +59,7 @@ int ToPixels(BaseGrph& chart, int nAxis, POINT& pt, Pair& values, ScaleSides sid
     const int position = polar ? 0 : chart.m_aAxesInUse.Find(unsigned(nAxis));
     const RECT rc = chart.GetChartRect();
     if (position < 0 || position >= kAxes) return 0;
-    if (!polar && !sides.bTopX) values.x -= FirstPoint(chart);
+    if (!polar && !sides.bTopX) values.x -= FirstPointShown(chart);
     const AxisMap map(chart, AxisPos{position}, sides, chart.m_bRotated);
     const Pair place = map.ToPicture(values);
     values = map.ToOffsets(values);

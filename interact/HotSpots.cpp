@@ -7,30 +7,13 @@
 
 #include <algorithm>
 #include <cmath>
-#include <ranges>
 
 namespace {
 
-// A record of a region has its handle in left, and 1, 2, 3 in the other edges.
-bool IsHit(const HotSpot& spot, POINT pt)
+bool Take(const HotSpot* found, HotSpot& hit)
 {
-    const RECT& rc = spot.rcArea;
-    if (rc.top == 1 && rc.right == 2 && rc.bottom == 3) return PtInRegion(HRGN(INT_PTR(rc.left)), pt.x, pt.y);
-    return PtInRect(&rc, pt);
-}
-
-template <class Spots> bool FindHit(const Spots& spots, POINT pt, HotSpot& hit)
-{
-    const auto found = std::ranges::find_if(spots, [&](const HotSpot& spot) { return IsHit(spot, pt); });
-    if (found == std::ranges::end(spots)) return false;
-    hit = *found;
-    return true;
-}
-
-// What was drawn last lies on top.
-template <class Spots> bool FindTopHit(const Spots& spots, POINT pt, HotSpot& hit)
-{
-    return FindHit(std::ranges::reverse_view(std::ranges::subrange(spots.begin(), spots.end())), pt, hit);
+    if (found) hit = *found;
+    return found != nullptr;
 }
 
 // The axis under the point, and the values there as the axes show them.
@@ -55,7 +38,7 @@ void ComputeGraphLocation(BaseGrph& chart, POINT pt)
     const auto inFull = [&](const AutoRange& range) { return chart.m_Render.bRescaleData ? std::pow(10.0, range.nLabelExponent) : 1.0; };
     chart.m_dHotSpotX = values.x * inFull(top ? chart.m_TXFound : chart.m_XFound);
     chart.m_dHotSpotY = values.y * inFull((right ? chart.m_aRYFound : chart.m_aYFound)[chart.m_nHotSpotAxis]);
-    if (chart.IsType(CQO_GRAPH) && !top && chart.m_pPointsShown) chart.m_dHotSpotX += chart.m_pPointsShown->GetAt(0);
+    if (!top) chart.m_dHotSpotX += FirstPointShown(chart);
 }
 
 } // namespace
@@ -71,7 +54,7 @@ bool ToLogical(const RBaseEnt& chart, POINT& pt)
 void RBaseEnt::GetHotSpot(POINT pt)
 {
     if (!ToLogical(*this, pt)) return;
-    if (!FindHit(m_HotSpots.aLegend, pt, m_HotSpots.LastHit)) FindHit(m_HotSpots.aPointLabels, pt, m_HotSpots.LastHit);
+    if (!Take(m_HotSpots.aLegend.FindFirst(pt), m_HotSpots.LastHit)) Take(m_HotSpots.aPointLabels.FindFirst(pt), m_HotSpots.LastHit);
 }
 
 // An annotation counts only where neither legend nor point labels lie.
@@ -79,9 +62,9 @@ void BaseGrph::GetHotSpot(POINT ptClient)
 {
     POINT pt = ptClient;
     HotSpot& hit = m_HotSpots.LastHit;
-    if (!ToLogical(*this, pt) || FindTopHit(m_HotSpots.aLabels, pt, hit)) return;
-    if (FindTopHit(m_HotSpots.aAxes, pt, hit)) return ComputeGraphLocation(*this, pt);
-    if (FindTopHit(m_HotSpots.aData, pt, hit)) {
+    if (!ToLogical(*this, pt) || Take(m_HotSpots.aLabels.FindTop(pt), hit)) return;
+    if (Take(m_HotSpots.aAxes.FindTop(pt), hit)) return ComputeGraphLocation(*this, pt);
+    if (Take(m_HotSpots.aData.FindTop(pt), hit)) {
         if (hit.nType == CQHS_GRAPH) return ComputeGraphLocation(*this, pt);
         if (hit.nType == CQHS_DATAPOINT || hit.nType == CQHS_TABLECELL) return;
     }

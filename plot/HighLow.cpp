@@ -95,7 +95,7 @@ private:
         } else if (picture.nLogicalWidth < render.nSmallWidth && render.bPixelLineWidths && !picture.bExportPass) {
             m_nLine = std::max(ToInt(picture.UnitsPerPixelX() * pixels), 1);
             m_nTick = std::max(ToInt(picture.UnitsPerPixelY() * pixels), 1);
-        } else if (m_nLine <= ToInt(m_dHalf / 4) || (picture.nLogicalWidth != 5000 && m_nKind >= kHighLowLine && m_nKind <= kOpenHighLowClose)) {
+        } else if (m_nLine <= ToInt(m_dHalf / 4) || (!picture.IsScalable() && m_nKind >= kHighLowLine && m_nKind <= kOpenHighLowClose)) {
             m_bLines = false;
             m_nLine = m_nTick = 1;
         }

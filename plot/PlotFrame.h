@@ -1,6 +1,7 @@
 #pragma once
 
 #include "axes/AxisMap.h"
+#include "axes/ClampBox.h"
 #include "axes/BaseGrph.h"
 #include "plot/Renderers.h"
 #include "render/GdiCache.h"
@@ -24,20 +25,6 @@ struct DataPoint {
     int  nCell = 0;  // place in the data columns
     Pair values{};
     bool bMissing = false;
-};
-
-// A point in the picture.
-struct PlacedPoint {
-    POINT pt{};
-    bool  bInside = false; // where its values put it, not held at an edge
-};
-
-// Positions are held within this rectangle, beyond which they would leave the numbers of a metafile.
-struct ClampBox {
-    double dLeft, dTop, dRight, dBottom;
-    int    nMargin; // distance from the edge at which held positions stand
-
-    PlacedPoint Place(Pair place) const;
 };
 
 // What the colours of a monochrome chart follow.

@@ -4,6 +4,7 @@
 #include "axes/MethodTable.h"
 #include "core/Arithmetic.h"
 #include "include/cqplot.h"
+#include "render/Clip.h"
 #include "render/GdiCache.h"
 #include "render/WindowPainting.h"
 
@@ -22,27 +23,24 @@ struct PointRange {
 // Draws the subsets of one axis after the other, each clipped to the band of its axis.
 class SubsetPlotter {
 public:
-    SubsetPlotter(BaseGrph& chart, const RenderPass& pass, const PointRange* pOnly = nullptr)
-        : m_chart(chart), m_pass(pass), m_hDC(chart.PlotDC()), m_pOnly(pOnly)
+    explicit SubsetPlotter(BaseGrph& chart, const PointRange* pOnly = nullptr)
+        : m_chart(chart), m_hDC(chart.PlotDC()), m_pOnly(pOnly)
     {
     }
 
     void Draw()
     {
-        const RenderSettings& render = m_chart.m_Render;
-        // Windows' own playback scales a picture without its clips
-        const bool scaled = render.nMode == 0 && (render.bAnisotropic || m_chart.m_Picture.nLogicalWidth == 5000);
-        const bool clip = !render.bNoPlotClip && !render.bNoPlotClipThisPass && !scaled;
+        const bool clip = !m_chart.m_Render.bNoPlotClip && !m_chart.m_Render.bNoPlotClipThisPass;
         for (int n = 0; n < m_chart.PositionsInUse(); ++n) {
             const AxisPos pos{n};
-            if (clip) ClipTo(BandOnOutput(pos));
+            std::optional<CClip> band;
+            if (clip) band.emplace(m_hDC, ClipOf(pos));
             const CGdiCacheUse cache(m_chart);
             if (m_chart.m_aSubsetPlottingMethods.IsEmpty())
                 DrawAxis(pos);
             else
                 DrawEach(pos);
         }
-        if (clip) ClipTo(WholeOutput()); // the picture's players know no other way to end a clip
     }
 
 private:
@@ -88,33 +86,17 @@ private:
         return method.pRenderer(m_chart, call);
     }
 
-    // ---- clipping, in pixels of the output
-
-    bool IsSized() const { return m_chart.m_Picture.nSizedWidth && m_chart.m_Render.nMode != 2; }
-
-    RECT WholeOutput() const
+    // The band with the pixels of its right and lower edge, or without a border drawn inside it.
+    RECT ClipOf(AxisPos pos) const
     {
-        const Picture& picture = m_chart.m_Picture;
-        if (!IsSized()) return {0, 0, m_pass.nWidth, m_pass.nHeight};
-        return {picture.nSizedX, picture.nSizedY, picture.nSizedX + picture.nSizedWidth, picture.nSizedY + picture.nSizedHeight};
-    }
-
-    RECT BandOnOutput(AxisPos pos) const
-    {
-        const Picture& picture = m_chart.m_Picture;
-        const RECT output = WholeOutput();
-        const auto x = [&](int n) { return output.left + ToInt(double(n) * (output.right - output.left) / picture.nLogicalWidth); };
-        const auto y = [&](int n) { return output.top + ToInt(double(n) * (output.bottom - output.top) / picture.nLogicalHeight); };
+        const int dx = std::max(ToInt(m_chart.m_Picture.UnitsPerPixelX()), 1), dy = std::max(ToInt(m_chart.m_Picture.UnitsPerPixelY()), 1);
         RECT band = m_chart.m_aYScale[pos].rcBand;
         if (m_chart.IsType(CQO_SGRAPH)) band.bottom += m_chart.m_TextSizes.nTextHeight / 12;
-        const int border = m_chart.m_nBorderStyle == kInset;
-        return {x(band.left) + border, y(band.top) + border, x(band.right) + !border, y(band.bottom) + !border};
+        if (m_chart.m_nBorderStyle == kInset) return {band.left + dx, band.top + dy, band.right, band.bottom};
+        return {band.left, band.top, band.right + dx, band.bottom + dy};
     }
 
-    void ClipTo(const RECT& rc) const { SelectClipRgn(m_hDC, CRgn(CreateRectRgnIndirect(&rc))); }
-
     BaseGrph& m_chart;
-    const RenderPass& m_pass;
     const HDC m_hDC;
     const PointRange* const m_pOnly;
     NCUIntArray m_points;
@@ -122,9 +104,9 @@ private:
 
 } // namespace
 
-void PlotSubsets(BaseGrph& chart, const RenderPass& pass)
+void PlotSubsets(BaseGrph& chart)
 {
-    if (!chart.m_bNothingToPlot && chart.PlotDC()) SubsetPlotter(chart, pass).Draw();
+    if (!chart.m_bNothingToPlot && chart.PlotDC()) SubsetPlotter(chart).Draw();
 }
 
 // Draws points that have come to the data over the image that the window is painted from. The recorded
@@ -155,7 +137,7 @@ int BaseGrph::PartialResetImage(int nFirst, int nCount)
         }
         HMETAFILE Close() { return chart.m_Picture.aLayers[kPlotLayer].pDC->Close(); }
     } partial(*this);
-    SubsetPlotter(*this, {0, m_Picture.nOutputWidth, m_Picture.nOutputHeight}, &range).Draw();
+    SubsetPlotter(*this, &range).Draw();
 
     if (const HMETAFILE points = partial.Close()) {
         const CSelect bitmap(image.hDC, image.hBitmap);

@@ -1,7 +1,5 @@
 #pragma once
-#include "core/RenderPass.h"
 
 class BaseGrph;
-struct RenderPass;
 
-void PlotSubsets(BaseGrph& chart, const RenderPass& pass); // every axis, each clipped to its band
+void PlotSubsets(BaseGrph& chart); // every axis, each clipped to its band

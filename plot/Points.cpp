@@ -69,7 +69,7 @@ private:
         constexpr float kFactor[] = {0.003f, 0.0045f, 0.007f, 0.0006f};
         const int choice = m_chart.m_nPointSize;
         int size = Scale(picture.nLogicalWidth, kFactor[choice >= 0 && choice <= 3 ? choice : 1]);
-        const int pixels = picture.nLogicalWidth == 5000 ? std::max(picture.nOutputWidth, picture.nOutputHeight) : picture.nOutputWidth;
+        const int pixels = picture.IsScalable() ? std::max(picture.nOutputWidth, picture.nOutputHeight) : picture.nOutputWidth;
         size = std::max(size, ToInt(std::ceil(double(picture.nLogicalWidth) / std::max(pixels, 1))));
         constexpr int kLeastPixels[] = {0, 1, 3, 5};
         const int choiceOfLeast = m_chart.m_nMinSymbolPixels;

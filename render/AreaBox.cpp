@@ -51,7 +51,7 @@ private:
     void TakeShadow(int nShadowX, int nShadowY)
     {
         // under a bitmap or gradient the shadow is translucent and looks larger
-        const bool shrink = m_chart.m_Picture.nLogicalWidth == 5000 && m_chart.m_bBitmapGradientMode;
+        const bool shrink = m_chart.m_Picture.IsScalable() && m_chart.m_bBitmapGradientMode;
         m_nShadowX = shrink ? Scale(nShadowX, m_bPlain ? 0.8f : 0.7f) : nShadowX;
         m_nShadowY = shrink ? Scale(nShadowY, m_bPlain ? 0.7f : 0.8f) : nShadowY;
     }
@@ -98,7 +98,7 @@ private:
         if (border <= 0) return;
         m_nBorder = border - 1;
         const Picture& picture = m_chart.m_Picture;
-        const double aspect = picture.nLogicalWidth == 5000 ? double(picture.nLogicalWidth) / picture.nLogicalHeight : 1.0;
+        const double aspect = picture.IsScalable() ? double(picture.nLogicalWidth) / picture.nLogicalHeight : 1.0;
         const double shadow = m_nBorder == 0 ? picture.nLogicalWidth * double(0.035f) / 7.0 : 0.0;
         m_nShadowX = ToInt(shadow / aspect);
         m_nShadowY = ToInt(shadow);
@@ -239,7 +239,7 @@ void PaintDeskAroundRect(RBaseEnt& chart, const RECT& rcArea, const RECT* prcSec
     const CSelected pen(hDC, CreateChartPen(chart, -1, 1, chart.m_Colors.crDeskBack));
     const int margin = chart.m_ExportPass.bMetafileExport ? chart.m_TextSizes.nThinLine : 0;
     const int width = chart.m_Picture.nLogicalWidth + margin, height = chart.m_Picture.nLogicalHeight + margin;
-    const int shadow = chart.m_Picture.nLogicalWidth == 5000 && chart.m_nBorderStyle != 2 ? 7 : 0;
+    const int shadow = chart.m_Picture.IsScalable() && chart.m_nBorderStyle != 2 ? 7 : 0;
     const auto fill = [&](int left, int top, int right, int bottom) {
         const POINT corners[] = {{left, top}, {right, top}, {right, bottom}, {left, bottom}};
         Polygon(hDC, corners, 4);

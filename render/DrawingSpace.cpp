@@ -33,7 +33,7 @@ void MoveOntoPixel(LONG& n, int nStep, double dUnitsPerPixel)
 // Grows a size that must look square until one of its sides ends on a pixel.
 void SnapSquareSizeToPixels(const RBaseEnt& chart, int& nHalfWidth, int& nHalfHeight)
 {
-    if (chart.m_Picture.nLogicalWidth != 5000) return;
+    if (!chart.m_Picture.IsScalable()) return;
     const double ux = chart.m_Picture.UnitsPerPixelX(), uy = chart.m_Picture.UnitsPerPixelY();
     const int nLimit = StepLimit(std::max(ux, uy));
     for (int i = 0; i < nLimit; ++i) {
@@ -51,7 +51,7 @@ void SnapSquareSizeToPixels(const RBaseEnt& chart, int& nHalfWidth, int& nHalfHe
 // Tries x - 1, x + 1, x - 2, x + 2 and so on.
 void SnapXToPixel(const RBaseEnt& chart, int& x)
 {
-    if (chart.m_Picture.nLogicalWidth != 5000 || chart.m_Picture.nOutputWidth < 550) return;
+    if (!chart.m_Picture.IsScalable() || chart.m_Picture.nOutputWidth < 550) return;
     const double ux = chart.m_Picture.UnitsPerPixelX();
     const int nLimit = StepLimit(ux);
     for (int i = 0; i < nLimit && PixelFraction(x, ux) > kOnPixel; ++i) x += i % 2 ? -i : i;
@@ -60,7 +60,7 @@ void SnapXToPixel(const RBaseEnt& chart, int& x)
 // The rectangle only shrinks.
 void SnapRectToPixels(const RBaseEnt& chart, RECT& rc)
 {
-    if (chart.m_Picture.nLogicalWidth != 5000) return;
+    if (!chart.m_Picture.IsScalable()) return;
     const double ux = chart.m_Picture.UnitsPerPixelX(), uy = chart.m_Picture.UnitsPerPixelY();
     MoveOntoPixel(rc.left, 1, ux);
     MoveOntoPixel(rc.top, 1, uy);

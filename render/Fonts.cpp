@@ -34,7 +34,7 @@ void StopMeasuring(RBaseEnt& chart)
 // A height of 0 would give a font of some default size.
 CFont CreateChartFont(const RBaseEnt& chart, int nHeight, int nWidth, const FontChoice& font, int nEscapement, int nCharSet)
 {
-    return CFont(CreateFontW(nHeight ? nHeight : 1, chart.m_Picture.nLogicalWidth == 5000 ? nWidth : 0, nEscapement, nEscapement,
+    return CFont(CreateFontW(nHeight ? nHeight : 1, chart.m_Picture.IsScalable() ? nWidth : 0, nEscapement, nEscapement,
                              font.bBold ? 800 : 400, DWORD(font.bItalic != 0), DWORD(font.bUnderline != 0), 0,
                              DWORD(nCharSet < 0 ? chart.m_nCharSet : nCharSet), OUT_CHARACTER_PRECIS, CLIP_CHARACTER_PRECIS,
                              PROOF_QUALITY, FF_ROMAN, font.strFace.c_str()));

@@ -39,7 +39,7 @@ HPEN MakeThinDashedPen(const LOGBRUSH& brush, const std::vector<double>& dashes)
 
 GdiPlayer::GdiPlayer(HDC hDC, const RenderSettings& settings) : m_hDC(hDC), m_bSmoothText(settings.bAntiAliasedText)
 {
-    m_textStyle.hint = TextRenderingHint(settings.nTextHint);
+    m_now.textStyle.hint = TextRenderingHint(settings.nTextHint);
 }
 
 void GdiPlayer::OnPen(int nObject, const LOGPEN& pen)
@@ -92,27 +92,40 @@ void GdiPlayer::OnSelect(int nObject)
     SelectObject(m_hDC, object->handle);
     switch (GetObjectType(object->handle)) {
     case OBJ_PEN:
-    case OBJ_EXTPEN: m_pen = object; break;
-    case OBJ_BRUSH: m_brush = object; break;
-    case OBJ_FONT: m_font = object; break;
+    case OBJ_EXTPEN: m_now.pen = object; break;
+    case OBJ_BRUSH: m_now.brush = object; break;
+    case OBJ_FONT: m_now.font = object; break;
     }
+}
+
+void GdiPlayer::OnSaveDC()
+{
+    SaveDC(m_hDC);
+    m_saved.push_back(m_now);
+}
+
+void GdiPlayer::OnRestoreDC()
+{
+    RestoreDC(m_hDC, -1);
+    m_now = m_saved.back();
+    m_saved.pop_back();
 }
 
 void GdiPlayer::OnTextAlign(UINT flags)
 {
-    m_textStyle.SetAlign(flags);
+    m_now.textStyle.SetAlign(flags);
     SetTextAlign(m_hDC, flags);
 }
 
 void GdiPlayer::DrawLine(std::span<const POINT> line)
 {
-    if (!m_pen || (m_pen->nPenWidth <= 1 && m_pen->dashes.empty())) {
+    if (!m_now.pen || (m_now.pen->nPenWidth <= 1 && m_now.pen->dashes.empty())) {
         Polyline(m_hDC, line.data(), int(line.size()));
         return;
     }
     // a thick line is widened as a whole, in time that grows with the square of its points
-    const std::size_t most = m_pen->nPenWidth > 1 ? 32 : line.size();
-    LineCutter(m_pen->dashes, GetVisibleBox(m_hDC)).Cut(line, [&](std::span<const POINT> piece) {
+    const std::size_t most = m_now.pen->nPenWidth > 1 ? 32 : line.size();
+    LineCutter(m_now.pen->dashes, GetVisibleBox(m_hDC)).Cut(line, [&](std::span<const POINT> piece) {
         while (piece.size() > most) {
             Polyline(m_hDC, piece.data(), int(most));
             piece = piece.subspan(most - 1);
@@ -124,7 +137,7 @@ void GdiPlayer::DrawLine(std::span<const POINT> line)
 // A figure with a dashed border is filled first; the border comes from its path.
 template <class Draw> void GdiPlayer::DrawFigure(Draw draw)
 {
-    if (!m_pen || m_pen->dashes.empty()) {
+    if (!m_now.pen || m_now.pen->dashes.empty()) {
         draw();
         return;
     }
@@ -183,11 +196,11 @@ void GdiPlayer::OnPie(const RECT& rc, POINT start, POINT end)
 
 void GdiPlayer::OnText(POINT at, std::wstring_view text)
 {
-    if (!m_bSmoothText || !m_font) {
+    if (!m_bSmoothText || !m_now.font) {
         TextOutW(m_hDC, at.x, at.y, text.data(), int(text.size()));
         return;
     }
-    if (!m_font->smoothFont) m_font->smoothFont = MakePlayedFont(m_font->font);
+    if (!m_now.font->smoothFont) m_now.font->smoothFont = MakePlayedFont(m_now.font->font);
 
     GdipGraphics graphics;
     GdipCreateFromHDC(m_hDC, GdipInto(graphics));
@@ -195,8 +208,8 @@ void GdiPlayer::OnText(POINT at, std::wstring_view text)
     GdipBrush textBrush, backBrush;
     GdipCreateSolidFill(ToArgb(GetTextColor(m_hDC) | 0xFF000000), GdipInto(textBrush));
     if (GetBkMode(m_hDC) == OPAQUE) GdipCreateSolidFill(ToArgb(GetBkColor(m_hDC) | 0xFF000000), GdipInto(backBrush));
-    m_textStyle.fAngle = float(m_font->font.lfEscapement / 10);
-    DrawPlayedText(graphics.get(), m_textStyle, m_font->smoothFont.get(), at, text, textBrush.get(), backBrush.get());
+    m_now.textStyle.fAngle = float(m_now.font->font.lfEscapement / 10);
+    DrawPlayedText(graphics.get(), m_now.textStyle, m_now.font->smoothFont.get(), at, text, textBrush.get(), backBrush.get());
 }
 
 RenderSettings GetPlayerSettings(const RBaseEnt& chart)

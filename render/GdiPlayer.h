@@ -30,6 +30,10 @@ public:
     void OnWindowExt(SIZE size) override { SetWindowExtEx(m_hDC, size.cx, size.cy, nullptr); }
     void OnViewportOrg(POINT pt) override { SetViewportOrgEx(m_hDC, pt.x, pt.y, nullptr); }
     void OnViewportExt(SIZE size) override { SetViewportExtEx(m_hDC, size.cx, size.cy, nullptr); }
+    void OnSaveDC() override;
+    void OnRestoreDC() override;
+    void OnClip(const RECT& rc) override { IntersectClipRect(m_hDC, rc.left, rc.top, rc.right, rc.bottom); }
+    void OnExcludeClip(const RECT& rc) override { ExcludeClipRect(m_hDC, rc.left, rc.top, rc.right, rc.bottom); }
     void OnLines(std::span<const POINT> points) override { DrawLine(points); }
     void OnPolyline(std::span<const POINT> points) override { DrawLine(points); }
     void OnPolygon(std::span<const POINT> points) override;
@@ -58,11 +62,16 @@ private:
     void DrawLine(std::span<const POINT> line);
     template <class Draw> void DrawFigure(Draw draw);
 
+    struct State {
+        PlayedTextStyle textStyle;
+        std::shared_ptr<Object> pen, brush, font; // selected
+    };
+
     HDC m_hDC;
     bool m_bSmoothText;
-    PlayedTextStyle m_textStyle;
     ObjectTable<Object> m_objects;
-    std::shared_ptr<Object> m_pen, m_brush, m_font; // selected
+    State m_now;
+    std::vector<State> m_saved;
 };
 
 class RBaseEnt;

@@ -89,7 +89,7 @@ GdiplusPlayer::GdiplusPlayer(HDC hDC, const RenderSettings& settings)
     GdipCreatePen1(kWhite, 1.0f, UnitWorld, GdipInto(m_backPen));
     GdipCreateSolidFill(kWhite, GdipInto(m_backBrush));
     GdipCreateSolidFill(kBlack, GdipInto(m_textBrush));
-    m_textStyle.hint = settings.bAntiAliasedText ? TextRenderingHint(settings.nTextHint) : TextRenderingHintSingleBitPerPixelGridFit;
+    m_now.textStyle.hint = settings.bAntiAliasedText ? TextRenderingHint(settings.nTextHint) : TextRenderingHintSingleBitPerPixelGridFit;
     OpenSurface();
 }
 
@@ -100,7 +100,35 @@ void GdiplusPlayer::OpenSurface()
     GdipCreateFromHDC(m_hDC, GdipInto(m_graphics));
     GdipSetPageUnit(m_graphics.get(), UnitPixel);
     m_bSmoothNow = false;
-    if (m_clip) GdipSetClipRegion(m_graphics.get(), m_clip->region.get(), CombineModeReplace);
+    ApplyClips();
+}
+
+void GdiplusPlayer::ApplyClips()
+{
+    GdipResetClip(m_graphics.get());
+    if (m_now.region) GdipSetClipRegion(m_graphics.get(), m_now.region->region.get(), CombineModeReplace);
+    for (const Clip& clip : m_now.clips) Apply(clip);
+}
+
+void GdiplusPlayer::Apply(const Clip& clip)
+{
+    const RECT& rc = clip.rc;
+    GdipSetClipRectI(m_graphics.get(), rc.left, rc.top, rc.right - rc.left, rc.bottom - rc.top, clip.bExclude ? CombineModeExclude : CombineModeIntersect);
+}
+
+void GdiplusPlayer::AddClip(const Clip& clip)
+{
+    m_now.clips.push_back(clip);
+    Apply(clip);
+}
+
+void GdiplusPlayer::OnRestoreDC()
+{
+    m_now = std::move(m_saved.back());
+    m_saved.pop_back();
+    SetBackColor(m_now.backColor);
+    SetTextColor(m_now.textColor);
+    ApplyClips();
 }
 
 void GdiplusPlayer::OnWindowOrg(POINT pt)
@@ -135,7 +163,7 @@ void GdiplusPlayer::OnBrush(int nObject, const LOGBRUSH& brush)
     if (brush.lbStyle == BS_HATCHED) {
         object.color = ToArgb(brush.lbColor);
         object.hatch = int(brush.lbHatch);
-        object.brush = MakeHatch(*object.hatch, object.color, m_backColor);
+        object.brush = MakeHatch(*object.hatch, object.color, m_now.backColor);
     } else {
         object.color = brush.lbStyle == BS_SOLID ? ToArgb(brush.lbColor) : 0;
         GdipCreateSolidFill(object.color, GdipInto(object.brush));
@@ -161,28 +189,30 @@ void GdiplusPlayer::OnSelect(int nObject)
 {
     const std::shared_ptr<Object> object = m_objects.Find(nObject);
     if (!object) return;
-    if (object->pen) m_pen = object;
-    if (object->brush) m_brush = object;
+    if (object->pen) m_now.pen = object;
+    if (object->brush) m_now.brush = object;
     if (object->font) {
-        m_font = object;
-        m_textStyle.fAngle = object->fTextAngle;
+        m_now.font = object;
+        m_now.textStyle.fAngle = object->fTextAngle;
     }
     if (object->region) {
-        m_clip = object;
-        GdipSetClipRegion(m_graphics.get(), object->region.get(), CombineModeReplace);
+        m_now.region = object;
+        m_now.clips.clear();
+        ApplyClips();
     }
 }
 
-void GdiplusPlayer::OnBkColor(COLORREF cr)
+void GdiplusPlayer::SetBackColor(ARGB color)
 {
-    m_backColor = ToArgb(cr);
-    GdipSetPenColor(m_backPen.get(), m_backColor);
-    GdipSetSolidFillColor(static_cast<GpSolidFill*>(m_backBrush.get()), m_backColor);
+    m_now.backColor = color;
+    GdipSetPenColor(m_backPen.get(), color);
+    GdipSetSolidFillColor(static_cast<GpSolidFill*>(m_backBrush.get()), color);
 }
 
-void GdiplusPlayer::OnTextColor(COLORREF cr)
+void GdiplusPlayer::SetTextColor(ARGB color)
 {
-    GdipSetSolidFillColor(static_cast<GpSolidFill*>(m_textBrush.get()), ToArgb(cr));
+    m_now.textColor = color;
+    GdipSetSolidFillColor(static_cast<GpSolidFill*>(m_textBrush.get()), color);
 }
 
 void GdiplusPlayer::Smooth(bool bSmooth)
@@ -196,7 +226,7 @@ void GdiplusPlayer::Smooth(bool bSmooth)
 bool GdiplusPlayer::HasOutline() const
 {
     if (!HasPen()) return false;
-    return !m_brush || m_brush->hatch || !m_brush->IsVisible() || ((m_pen->color ^ m_brush->color) & kRgb);
+    return !m_now.brush || m_now.brush->hatch || !m_now.brush->IsVisible() || ((m_now.pen->color ^ m_now.brush->color) & kRgb);
 }
 
 // The outer colour lightened a little, with a light band inside the rim.
@@ -223,18 +253,18 @@ GdipBrush GdiplusPlayer::MakeShade(POINT centre) const
 
 template <class Fill> void GdiplusPlayer::FillFigure(std::optional<POINT> shadeCentre, Fill fill)
 {
-    if (m_brush && m_brush->hatch)
-        fill(MakeHatch(*m_brush->hatch, m_brush->color, m_nBkMode == TRANSPARENT ? 0 : m_backColor).get());
+    if (m_now.brush && m_now.brush->hatch)
+        fill(MakeHatch(*m_now.brush->hatch, m_now.brush->color, m_now.nBkMode == TRANSPARENT ? 0 : m_now.backColor).get());
     else if (m_shade && shadeCentre)
         fill(MakeShade(*shadeCentre).get());
-    else if (m_brush && m_brush->IsVisible())
-        fill(m_brush->brush.get());
+    else if (m_now.brush && m_now.brush->IsVisible())
+        fill(m_now.brush->brush.get());
 }
 
 void GdiplusPlayer::DrawLine(std::span<const POINT> line)
 {
     LineCutter({}, GetVisibleBox(m_hDC)).Cut(line, [&](std::span<const POINT> piece) {
-        GdipDrawLinesI(m_graphics.get(), m_pen->pen.get(), ToGdip(piece), int(piece.size()));
+        GdipDrawLinesI(m_graphics.get(), m_now.pen->pen.get(), ToGdip(piece), int(piece.size()));
     });
 }
 
@@ -247,7 +277,7 @@ void GdiplusPlayer::OnLines(std::span<const POINT> points)
     }
     const POINT from = points[0], to = points[1];
     Smooth(from.x != to.x && from.y != to.y);
-    if (m_nBkMode == OPAQUE && m_pen->bDashed)
+    if (m_now.nBkMode == OPAQUE && m_now.pen->bDashed)
         GdipDrawLineI(m_graphics.get(), m_backPen.get(), from.x, from.y, to.x, to.y);
     DrawLine(points);
 }
@@ -281,7 +311,7 @@ void GdiplusPlayer::OnRectangle(const RECT& rc)
                            std::abs(int(rc.bottom - rc.top)) - HalfPen());
     });
     if (HasOutline() || (HasPen() && width <= HalfPen()))
-        GdipDrawRectangleI(m_graphics.get(), m_pen->pen.get(), rc.left, rc.top, width, rc.bottom - rc.top);
+        GdipDrawRectangleI(m_graphics.get(), m_now.pen->pen.get(), rc.left, rc.top, width, rc.bottom - rc.top);
 }
 
 void GdiplusPlayer::OnRoundRect(const RECT& rc, SIZE corner)
@@ -303,7 +333,7 @@ void GdiplusPlayer::OnRoundRect(const RECT& rc, SIZE corner)
         GdipAddPathRectangleI(path.get(), rc.left, rc.top, rc.right - rc.left, rc.bottom - rc.top);
     }
     FillFigure({}, [&](GpBrush* brush) { GdipFillPath(m_graphics.get(), brush, path.get()); });
-    if (HasOutline()) GdipDrawPath(m_graphics.get(), m_pen->pen.get(), path.get());
+    if (HasOutline()) GdipDrawPath(m_graphics.get(), m_now.pen->pen.get(), path.get());
 }
 
 void GdiplusPlayer::OnEllipse(const RECT& rc)
@@ -314,7 +344,7 @@ void GdiplusPlayer::OnEllipse(const RECT& rc)
     FillFigure(POINT{rc.left + fillWidth / 2, rc.top + fillHeight / 2}, [&](GpBrush* brush) {
         GdipFillEllipseI(m_graphics.get(), brush, rc.left, rc.top, fillWidth, fillHeight);
     });
-    if (HasPen()) GdipDrawEllipseI(m_graphics.get(), m_pen->pen.get(), rc.left, rc.top, width, height);
+    if (HasPen()) GdipDrawEllipseI(m_graphics.get(), m_now.pen->pen.get(), rc.left, rc.top, width, height);
 }
 
 void GdiplusPlayer::OnArc(const RECT& rc, POINT start, POINT end)
@@ -322,7 +352,7 @@ void GdiplusPlayer::OnArc(const RECT& rc, POINT start, POINT end)
     Smooth(true);
     if (!HasPen()) return;
     const ArcAngles angles = GetArcAngles(rc, start, end);
-    GdipDrawArcI(m_graphics.get(), m_pen->pen.get(), rc.left, rc.top, rc.right - rc.left, rc.bottom - rc.top, angles.fStart,
+    GdipDrawArcI(m_graphics.get(), m_now.pen->pen.get(), rc.left, rc.top, rc.right - rc.left, rc.bottom - rc.top, angles.fStart,
                  angles.fSweep);
 }
 
@@ -337,8 +367,8 @@ void GdiplusPlayer::OnPie(const RECT& rc, POINT start, POINT end)
 void GdiplusPlayer::OnPatBlt(POINT at, SIZE size)
 {
     Smooth(true);
-    if (m_brush && m_brush->IsVisible())
-        GdipFillRectangleI(m_graphics.get(), m_brush->brush.get(), at.x, at.y, size.cx, size.cy);
+    if (m_now.brush && m_now.brush->IsVisible())
+        GdipFillRectangleI(m_graphics.get(), m_now.brush->brush.get(), at.x, at.y, size.cx, size.cy);
 }
 
 void GdiplusPlayer::OnPixel(POINT at, COLORREF cr)
@@ -348,9 +378,9 @@ void GdiplusPlayer::OnPixel(POINT at, COLORREF cr)
 
 void GdiplusPlayer::OnText(POINT at, std::wstring_view text)
 {
-    if (!m_font) return;
-    DrawPlayedText(m_graphics.get(), m_textStyle, m_font->font.get(), at, text, m_textBrush.get(),
-                   m_nBkMode == OPAQUE ? m_backBrush.get() : nullptr);
+    if (!m_now.font) return;
+    DrawPlayedText(m_graphics.get(), m_now.textStyle, m_now.font->font.get(), at, text, m_textBrush.get(),
+                   m_now.nBkMode == OPAQUE ? m_backBrush.get() : nullptr);
 }
 
 void GdiplusPlayer::OnGradient(const GradientEscapeRecord& bar)

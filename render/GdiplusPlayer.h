@@ -19,12 +19,16 @@ public:
     void OnRegion(int nObject, const RECT& rc) override;
     void OnSelect(int nObject) override;
     void OnDelete(int nObject) override { m_objects.Delete(nObject); }
-    void OnBkMode(int mode) override { m_nBkMode = mode; }
-    void OnTextAlign(UINT flags) override { m_textStyle.SetAlign(flags); }
-    void OnBkColor(COLORREF cr) override;
-    void OnTextColor(COLORREF cr) override;
+    void OnBkMode(int mode) override { m_now.nBkMode = mode; }
+    void OnTextAlign(UINT flags) override { m_now.textStyle.SetAlign(flags); }
+    void OnBkColor(COLORREF cr) override { SetBackColor(ToArgb(cr)); }
+    void OnTextColor(COLORREF cr) override { SetTextColor(ToArgb(cr)); }
     void OnWindowOrg(POINT pt) override;
     void OnWindowExt(SIZE size) override;
+    void OnSaveDC() override { m_saved.push_back(m_now); }
+    void OnRestoreDC() override;
+    void OnClip(const RECT& rc) override { AddClip({rc, false}); }
+    void OnExcludeClip(const RECT& rc) override { AddClip({rc, true}); }
     void OnLines(std::span<const POINT> points) override;
     void OnPolyline(std::span<const POINT> points) override;
     void OnPolygon(std::span<const POINT> points) override;
@@ -58,24 +62,40 @@ private:
     void OpenSurface();
     void Smooth(bool bSmooth);
     void DrawLine(std::span<const POINT> line);
-    bool HasPen() const { return m_pen && m_pen->IsVisible(); }
+    bool HasPen() const { return m_now.pen && m_now.pen->IsVisible(); }
     bool HasOutline() const;
-    int HalfPen() const { return m_pen ? m_pen->nPenWidth / 2 : 0; }
+    int HalfPen() const { return m_now.pen ? m_now.pen->nPenWidth / 2 : 0; }
     // Calls fill with the brush that a figure gets: hatched, shaded round a centre, or as selected.
     template <class Fill> void FillFigure(std::optional<POINT> shadeCentre, Fill fill);
     GdipBrush MakeShade(POINT centre) const;
+
+    struct Clip {
+        RECT rc;
+        bool bExclude;
+    };
+    void AddClip(const Clip& clip);
+    void ApplyClips();
+    void Apply(const Clip& clip);
+    void SetBackColor(Gdiplus::ARGB color);
+    void SetTextColor(Gdiplus::ARGB color);
+
+    struct State {
+        int nBkMode = TRANSPARENT;
+        Gdiplus::ARGB backColor = 0xFFFFFFFF, textColor = 0xFF000000;
+        PlayedTextStyle textStyle;
+        std::shared_ptr<Object> pen, brush, font, region; // selected
+        std::vector<Clip> clips;                          // within the region
+    };
 
     HDC m_hDC;
     GdipGraphics m_graphics;
     bool m_bSmoothDrawing;
     bool m_bSmoothNow = false;
-    int m_nBkMode = TRANSPARENT;
-    Gdiplus::ARGB m_backColor = 0xFFFFFFFF;
     GdipPen m_backPen;
     GdipBrush m_backBrush, m_textBrush;
-    PlayedTextStyle m_textStyle;
     ObjectTable<Object> m_objects;
-    std::shared_ptr<Object> m_pen, m_brush, m_font, m_clip; // selected
+    State m_now;
+    std::vector<State> m_saved;
     std::optional<EllipseShadeEscapeRecord> m_shade;
 };
 

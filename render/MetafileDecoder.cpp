@@ -10,6 +10,7 @@
 
 namespace {
 
+constexpr std::size_t kMostSaved = 1000; // contexts one in the other: a sound picture has a few
 constexpr std::size_t kNever = SIZE_MAX; // more words than any record has
 
 std::wstring FromAnsi(const char* text, int length)
@@ -58,6 +59,8 @@ private:
 
     void PlayRecord(WORD function, const Parameters& p);
     void EndLines();
+    void Save();
+    void Restore(int nLevel); // negative: so many levels back
     std::span<const POINT> Points(const Parameters& p);
     void Escape(const Parameters& p);
 
@@ -66,6 +69,7 @@ private:
     int m_nNew = -1; // number of the object that the record creates
     std::vector<POINT> m_run{POINT{0, 0}}; // the current position, and lines not yet handed on
     std::vector<POINT> m_points;
+    std::vector<POINT> m_saved; // current positions
 };
 
 std::size_t CountPolygon(const Parameters& p)
@@ -109,9 +113,11 @@ LOGFONTW ReadFont(const Parameters& p)
 
 // By function, for the search.
 const Decoder::RecordKind Decoder::kKinds[] = {
+    {META_SAVEDC, 0, [](Decoder& d, const Parameters&) { d.Save(); }},
     {META_SETBKMODE, 1, [](Decoder& d, const Parameters& p) { d.m_player.OnBkMode(p.Word(0)); }},
     {META_SETMAPMODE, 1, [](Decoder& d, const Parameters& p) { d.m_player.OnMapMode(p.Word(0)); }},
     {META_SETPOLYFILLMODE, 1, [](Decoder& d, const Parameters& p) { d.m_player.OnPolyFillMode(p.Word(0)); }},
+    {META_RESTOREDC, 1, [](Decoder& d, const Parameters& p) { d.Restore(p.Int(0)); }},
     {META_SELECTOBJECT, 1,
      [](Decoder& d, const Parameters& p) {
          if (d.m_objects.IsUsed(p.Word(0))) d.m_player.OnSelect(p.Word(0));
@@ -142,6 +148,8 @@ const Decoder::RecordKind Decoder::kKinds[] = {
      [](const Parameters& p) { return p.Word(0) <= BS_HATCHED ? 4 : kNever; }},
     {META_POLYGON, 1, [](Decoder& d, const Parameters& p) { d.m_player.OnPolygon(d.Points(p)); }, CountPolygon},
     {META_POLYLINE, 1, [](Decoder& d, const Parameters& p) { d.m_player.OnPolyline(d.Points(p)); }, CountPolygon},
+    {META_EXCLUDECLIPRECT, 4, [](Decoder& d, const Parameters& p) { d.m_player.OnExcludeClip(p.Rect(0)); }},
+    {META_INTERSECTCLIPRECT, 4, [](Decoder& d, const Parameters& p) { d.m_player.OnClip(p.Rect(0)); }},
     {META_ELLIPSE, 4, [](Decoder& d, const Parameters& p) { d.m_player.OnEllipse(p.Rect(0)); }},
     {META_RECTANGLE, 4, [](Decoder& d, const Parameters& p) { d.m_player.OnRectangle(p.Rect(0)); }},
     {META_SETPIXEL, 4, [](Decoder& d, const Parameters& p) { d.m_player.OnPixel(p.Point(2), p.Color(0)); }},
@@ -189,6 +197,24 @@ void Decoder::EndLines()
     if (m_run.size() < 2) return;
     m_player.OnLines(m_run);
     m_run = {m_run.back()};
+}
+
+void Decoder::Save()
+{
+    if (m_saved.size() == kMostSaved) return;
+    m_saved.push_back(m_run.back());
+    m_player.OnSaveDC();
+}
+
+void Decoder::Restore(int nLevel)
+{
+    const int target = nLevel < 0 ? int(m_saved.size()) + nLevel : nLevel - 1;
+    if (target < 0) return;
+    while (int(m_saved.size()) > target) {
+        m_run = {m_saved.back()};
+        m_saved.pop_back();
+        m_player.OnRestoreDC();
+    }
 }
 
 std::span<const POINT> Decoder::Points(const Parameters& p)

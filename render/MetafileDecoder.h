@@ -30,6 +30,10 @@ public:
     virtual void OnWindowExt(SIZE) {}
     virtual void OnViewportOrg(POINT) {}
     virtual void OnViewportExt(SIZE) {}
+    virtual void OnSaveDC() {}
+    virtual void OnRestoreDC() {} // what was saved last; each has been saved
+    virtual void OnClip(const RECT&) {}        // what is drawn next stays inside it too
+    virtual void OnExcludeClip(const RECT&) {} // and outside this
 
     virtual void OnLines(std::span<const POINT>) {} // a run of lines from the current position
     virtual void OnPolyline(std::span<const POINT>) {}

@@ -119,7 +119,7 @@ void PaintWhatWasMissed(RBaseEnt& chart)
 // Maps the picture onto an output of that size; one in pixels is not scaled.
 void SetPictureMapping(const RBaseEnt& chart, HDC hDC, const RECT& rc)
 {
-    SetMapMode(hDC, chart.m_Picture.nLogicalWidth == 5000 || chart.m_Render.bAnisotropic ? MM_ANISOTROPIC : MM_TEXT);
+    SetMapMode(hDC, chart.m_Picture.IsScalable() || chart.m_Render.bAnisotropic ? MM_ANISOTROPIC : MM_TEXT);
     SetViewportExtEx(hDC, rc.right, rc.bottom, nullptr);
 }
 
@@ -135,7 +135,7 @@ bool AllocateMemoryImage(RBaseEnt& chart)
         chart.m_MemoryImage.Free();
         return false;
     }
-    SetMapMode(chart.m_MemoryImage.hDC, chart.m_Picture.nLogicalWidth == 5000 ? MM_ANISOTROPIC : MM_TEXT);
+    SetMapMode(chart.m_MemoryImage.hDC, chart.m_Picture.IsScalable() ? MM_ANISOTROPIC : MM_TEXT);
     return true;
 }
 

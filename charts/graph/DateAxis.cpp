@@ -75,7 +75,7 @@ private:
     bool IsIntraday() const { return m_settings.nAutoStep > 0; }
     bool IsWeekly() const { return m_settings.nAutoStep == -2; }
     bool IsMonthly() const { return m_settings.nAutoStep == -3; }
-    bool HasLabels() const { return m_graph.m_XAxis.nStyle == 0 || m_graph.m_XAxis.nStyle == 2; }
+    bool HasLabels() const { return m_graph.m_XAxis.HasLabels(); }
     bool HasSecondRow() const { return m_settings.nLabelMode == 2; }
     double PointWidth() const { return m_graph.m_XScale.dScale; }
 

@@ -34,7 +34,7 @@ protected:
     }
 
     bool IsShown() const { return m_hDC && m_nStyle < 4; }
-    bool HasLabels() const { return m_nPass != 1 && (m_nStyle == 0 || m_nStyle == 2); }
+    bool HasLabels() const { return m_nPass != 1 && ::HasLabels(m_nStyle); }
 
     void PrepareText(UINT nAlign) const
     {

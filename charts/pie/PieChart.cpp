@@ -17,3 +17,9 @@ BOOL PieChart::SetDefaults()
     m_YData.aFloats.RemoveAll();
     return TRUE;
 }
+
+void PieChart::WalkCustoms(CustomStep step)
+{
+    RBaseEnt::WalkCustoms(step);
+    for (Customizable<int>* setting : {&m_nGroupPercent, &m_nDataLabelType, &m_nSliceMode}) setting->Take(step);
+}

@@ -12,6 +12,7 @@ public:
     const CRuntimeClass& GetRuntimeClass() const override { return classPieChart; }
 
     BOOL SetDefaults() override;
+    void WalkCustoms(CustomStep step) override;
 
     Customizable<int>     m_nGroupPercent;             // slices of at most this percent join "* Other"; 0 none, 1..5
     Customizable<int>     m_nDataLabelType;            // number in a slice label: 0 percentage, 1 value

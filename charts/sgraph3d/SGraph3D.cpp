@@ -40,3 +40,10 @@ BOOL SGraph3D::SetDefaults()
     m_ZAxis.strTitle = L"Z Axis";
     return TRUE;
 }
+
+void SGraph3D::WalkCustoms(CustomStep step)
+{
+    RBaseEnt::WalkCustoms(step);
+    for (Customizable<int>* setting : {&m_nPlottingMethod, &m_nComparisonPlottingMethod, &m_bIncludeDataLabels, &m_nGridLineControl})
+        setting->Take(step);
+}

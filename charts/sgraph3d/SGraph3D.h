@@ -12,6 +12,7 @@ public:
     const CRuntimeClass& GetRuntimeClass() const override { return classSGraph3D; }
 
     BOOL SetDefaults() override;
+    void WalkCustoms(CustomStep step) override;
 
     int                m_nPolyMode = 0;                  // data mode: 1 grid, 2 bars of Y, 3 host's polygons, 4 points and lines
     int                m_nPrevPolyMode = -1;             // data mode of the last build; another mode makes Reinitialize build

@@ -4,6 +4,10 @@
 
 #include <string>
 
+// What an axis of a style shows.
+constexpr bool HasLabels(int nAxisStyle) { return nAxisStyle == 0 || nAxisStyle == 2; }
+constexpr bool HasTitle(int nAxisStyle) { return nAxisStyle == 0 || nAxisStyle == 1 || nAxisStyle == 4; }
+
 // What a host may say about one scale, wherever it stands.
 struct AxisSettings {
     std::wstring strTitle;                // axis title
@@ -33,6 +37,11 @@ struct AxisSettings {
     int          bLabelHotSpots = 0;      // tick labels become hot spots
     int          nRangePercent = 0;       // share of the axis that the range fills; 0 = all
     int          nRangeOffset = 0;        // room below the range
+
+    bool HasLabels() const { return ::HasLabels(nStyle); }
+    bool HasTitle() const { return ::HasTitle(nStyle); }
+    bool IsManualMin() const { return nScaleControl == 1 || nScaleControl == 3; }
+    bool IsManualMax() const { return nScaleControl == 2 || nScaleControl == 3; }
 };
 
 // What ranging found for one scale.

@@ -34,6 +34,9 @@ private:
     std::array<T, kAxes> m_a{};
 };
 
+// What RBaseEnt::WalkCustoms does with each setting that the user may change.
+enum class CustomStep { UseHost, UseUser, CopyHostToUser };
+
 // A setting that the user may change without losing the host's value. Which of the two is in
 // force is picked for all such settings at once, by RBaseEnt::m_bCustomized.
 template <class T> struct Customizable {
@@ -44,5 +47,11 @@ template <class T> struct Customizable {
     Customizable() = default;
     Customizable(const T& initial) : host(initial), user(initial), inForce(initial) {}
 
-    void Pick(bool userCopy) { inForce = userCopy ? user : host; }
+    void Take(CustomStep step)
+    {
+        if (step == CustomStep::CopyHostToUser)
+            user = host;
+        else
+            inForce = step == CustomStep::UseUser ? user : host;
+    }
 };

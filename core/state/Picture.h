@@ -86,6 +86,7 @@ struct Picture {
         return (pImageDC && *pImageDC == hDC) ||
                std::any_of(aLayers.begin(), aLayers.end(), [&](auto& layer) { return layer.pDC && *layer.pDC == hDC; });
     }
+    bool IsScalable() const { return nLogicalWidth == 5000; } // drawn in the space that fits any output
     double UnitsPerPixelX() const { return double(nLogicalWidth) / std::max(nOutputWidth, 1); }
     double UnitsPerPixelY() const { return double(nLogicalHeight) / std::max(nOutputHeight, 1); }
 };

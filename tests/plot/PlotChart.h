@@ -52,6 +52,6 @@ public:
         }
         return LayoutResult::Ready;
     }
-    void DrawPlot(const RenderPass& pass) override { PlotSubsets(*this, pass); }
+    void DrawPlot(const RenderPass&) override { PlotSubsets(*this); }
     void DrawFrame(const RenderPass&) override {}
 };
