@@ -65,7 +65,7 @@ public:
 
     // ---- axes: layout, axis drawing, axis titles, legend
     LayoutResult LayoutChart(); // rooms, bands, scales and steps of all axes, see axes/LayoutPass.h
-    void BuildContourLabels(int nPlotWidth); // contour bands as legend labels, and the size of the legend; 0: width not known yet
+    void LayoutLegend(int nPlotWidth); // contour bands, and the size of the legend; 0: width not known yet
     void AddAxisLabelHotSpot(const RECT& rc, int nType, int nAxis, double dValue);
     void BuildAxisGapList();
     void DrawGridLineWithGaps(HDC hDC, int x, int nTop, int nBottom);

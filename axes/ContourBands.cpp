@@ -26,24 +26,22 @@ bool HasContourBands(const BaseGrph& chart)
     return allowed && (method == 24 || (method == 23 && chart.m_Legend.bContourLinesAsBands));
 }
 
-void MakeContourBands(BaseGrph& chart)
+std::vector<LegendBand> MakeContourBands(BaseGrph& chart)
 {
     chart.ComputeGridSteps(chart.ContourAxis());
     const double step = chart.m_ZScale.dMajorStep / 100, max = chart.m_ZFound.dMax;
     const double first = FindFirstLevel(chart, step);
-    chart.m_aSubsetLabels.RemoveAll();
-    chart.m_Legend.aSubsets.RemoveAll();
-    if (!(step > 0) || !std::isfinite(first)) return;
+    std::vector<LegendBand> bands;
+    if (!(step > 0) || !std::isfinite(first)) return bands;
 
     const auto text = [&](double level) { return FixedText(level, chart.m_ZScale.nDecimals); };
-    bool last = false;
-    for (int band = 0; band < kMostBands && !last; ++band) {
-        const double from = first + band * step;
+    for (bool last = false; int(bands.size()) < kMostBands && !last;) {
+        const double from = first + double(bands.size()) * step;
         if (from > max) break;
         double to = from + step;
         last = to / max > double(0.9995f) && to / max < double(1.0005f);
         if (last) to = max;
-        chart.m_aSubsetLabels.Add(text(from) + L" to " + text(to));
-        chart.m_Legend.aSubsets.Add(unsigned(band));
+        bands.push_back({text(from), text(to)});
     }
+    return bands;
 }

@@ -48,7 +48,7 @@ bool LayoutPass::HasLegendChanged()
 {
     if (!m_bTableMovedPlot && m_rooms.Left.nLabels == m_nLeftRoomOfLegend) return false;
     m_nLeftRoomOfLegend = m_rooms.Left.nLabels;
-    c.BuildContourLabels(m_rcPlot.right - m_rcPlot.left);
+    c.LayoutLegend(m_rcPlot.right - m_rcPlot.left);
     return c.m_Legend.anHeight != m_anLegendHeight || c.m_Legend.nWidth != m_nLegendWidth;
 }
 

@@ -10,7 +10,6 @@
 namespace {
 
 constexpr std::size_t kMostEntries = 299;
-constexpr int kFirstExtra = 10000; // labels from here on are extra entries
 
 bool Contains(const std::vector<int>& list, int n)
 {
@@ -45,11 +44,8 @@ public:
     {
         m_nAxis = c.AxisNumber(AxisPos{0});
         const bool downward = m_legend.nArrangement >= 2 && m_legend.nStyle >= 2;
-        const int count = m_legend.aSubsets.GetSize();
-        for (int n = 0; n < count; ++n) {
-            const int band = int(m_legend.aSubsets.GetAt(downward ? count - 1 - n : n));
-            if (band >= 0) Add({.nLabel = band, .nAxis = m_nAxis});
-        }
+        const int count = int(m_legend.aBands.size());
+        for (int n = 0; n < count; ++n) Add({.nLabel = downward ? count - 1 - n : n, .nAxis = m_nAxis});
         if (c.Look().bShowAnnotations) ListExtraEntries(AxisPos{0});
     }
 
@@ -94,7 +90,7 @@ private:
         for (int n = 0; n < m_legend.aExtraType.GetSize(); ++n) {
             if (int(c.m_aLegendAnnotationAxis.GetAt(n)) != m_nAxis) continue;
             const bool right = m_legend.aExtraType.GetAt(n) >= 1000;
-            if ((right ? c.m_aRYScale : c.m_aYScale)[pos].bInUse) Add({.nLabel = kFirstExtra + n, .nAxis = m_nAxis});
+            if ((right ? c.m_aRYScale : c.m_aYScale)[pos].bInUse) Add({.nLabel = kFirstExtraEntry + n, .nAxis = m_nAxis});
         }
     }
 
@@ -141,10 +137,10 @@ void BaseGrph::AddLegendEntry(LegendEntry& entry, const wchar_t* pszText)
     const bool color = Look().nViewingStyle == 0;
     entry.crSymbol = Rgb(0, 0, 0);
     entry.crSecond = m_Colors.crGraphFore;
-    if (label >= kFirstExtra) {
-        const int type = int(m_Legend.aExtraType.GetAt(label - kFirstExtra));
+    if (label >= kFirstExtraEntry) {
+        const int type = int(m_Legend.aExtraType.GetAt(label - kFirstExtraEntry));
         entry.nSymbol = type >= 1000 ? type - 1000 : type;
-        if (color) entry.crSymbol = m_Legend.aExtraColor.GetAt(label - kFirstExtra);
+        if (color) entry.crSymbol = m_Legend.aExtraColor.GetAt(label - kFirstExtraEntry);
         return RBaseEnt::AddLegendEntry(entry, pszText);
     }
 

@@ -4,10 +4,6 @@
 #include "core/Module.h"
 #include "core/RenderPass.h"
 #include "include/cqplot.h"
-#include "interact/SharedMenus.h"
-#include "render/BaseMetrics.h"
-#include "render/GdiCache.h"
-#include "render/WindowPainting.h"
 
 #include <objidl.h>
 

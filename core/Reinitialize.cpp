@@ -1,7 +1,6 @@
 #include "core/Module.h"
 #include "core/RBaseEnt.h"
 #include "include/cqplot.h"
-#include "interact/SharedMenus.h"
 
 namespace {
 

@@ -1,5 +1,4 @@
 #include "core/Export.h"
-#include "render/WindowPainting.h"
 
 void CQCALL CQDebugOutput(UINT nId)
 {
@@ -25,11 +24,6 @@ int CQCALL CQprocessdllidle()
         for (long n = 0; App().OnIdle(n); ++n) {}
         return 0;
     });
-}
-
-int CQCALL CQallocateindmemory(int hChart)
-{
-    return OnChart(hChart, 0, [](RBaseEnt& chart) { return int(AllocateMemoryImage(chart)); });
 }
 
 // Old hosts call these; they have nothing left to do.

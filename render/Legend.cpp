@@ -1,3 +1,5 @@
+#include "render/Legend.h"
+
 #include "core/Arithmetic.h"
 #include "core/RBaseEnt.h"
 #include "include/cqplot.h"
@@ -13,7 +15,7 @@
 
 namespace {
 
-constexpr int kSkipped = 900, kFirstExtra = 10000;
+constexpr int kSkipped = 900;
 
 enum Place { kTop, kBottom, kLeft, kRight };
 
@@ -49,8 +51,7 @@ int KeyWidth(const LegendLayout& legend, const LegendEntry& entry)
 
 std::wstring TextOf(const RBaseEnt& chart, const LegendEntry& entry, const wchar_t* pszText)
 {
-    if (pszText) return pszText;
-    return entry.nLabel < kFirstExtra ? chart.m_aSubsetLabels.GetAt(entry.nLabel) : chart.m_Legend.aExtraText.GetAt(entry.nLabel - kFirstExtra);
+    return pszText ? pszText : LegendText(chart, entry.nLabel);
 }
 
 // A row or column and the place in it.
@@ -141,6 +142,14 @@ void DrawKey(RBaseEnt& chart, HDC hDC, int x, int y, const LegendEntry& entry)
 
 } // namespace
 
+std::wstring LegendText(const RBaseEnt& chart, int nLabel)
+{
+    const LegendLayout& legend = chart.m_Legend;
+    if (nLabel >= kFirstExtraEntry) return legend.aExtraText.GetAt(nLabel - kFirstExtraEntry);
+    if (legend.aBands.empty()) return chart.m_aSubsetLabels.GetAt(nLabel);
+    return std::size_t(nLabel) < legend.aBands.size() ? legend.aBands[std::size_t(nLabel)].Text() : std::wstring();
+}
+
 void RBaseEnt::AddLegendEntry(LegendEntry& entry, const wchar_t* pszText)
 {
     entry.nSymbolWidth = KeyWidth(m_Legend, entry);
@@ -202,7 +211,7 @@ void RBaseEnt::DrawLegendItem(HDC hDC, int x, int y, int nEntry, BOOL bOneLine, 
     SetTextAlign(hDC, centred ? TA_CENTER : TA_LEFT);
     DrawChartText(*this, hDC, left, top, text, Look().LabelFont.bBold);
 
-    if (!m_HotSpots.bSubsetLabels || entry.nLabel >= kFirstExtra) return;
+    if (!m_HotSpots.bSubsetLabels || entry.nLabel >= kFirstExtraEntry) return;
     const int width = MeasureTextWidth(*this, {height, m_Legend.nTextWidth, Look().LabelFont, text, centred});
     const int from = centred ? left - width / 2 : left;
     m_HotSpots.aLegend.Add({{from, top, from + width, top + height}, CQHS_SUBSET, entry.nLabel, 0});

@@ -47,3 +47,8 @@ int CQCALL CQgettextmetricsA(int hChart, int nWidth, int nHeight, int nExportMod
                                  bItalic, bUnderline, nFontSize, fScale, bVertical, pnWidth, pnHeight);
     });
 }
+
+int CQCALL CQallocateindmemory(int hChart)
+{
+    return OnChart(hChart, 0, [](RBaseEnt& chart) { return int(AllocateMemoryImage(chart)); });
+}

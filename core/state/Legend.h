@@ -4,7 +4,10 @@
 #include "core/NumberArrays.h"
 #include "core/state/Basics.h"
 
+#include <string>
 #include <vector>
+
+constexpr int kFirstExtraEntry = 10000; // labels of legend entries from here on are extra entries
 
 struct LegendEntry {
     int      nLabel = 0;        // subset or band; from 10000 an extra entry
@@ -30,6 +33,12 @@ struct KeyOptions {
     bool bShadow = false;   // all in black: the drop shadow of the key
 };
 
+// A contour band, as the legend lists it in place of a subset.
+struct LegendBand {
+    std::wstring strFrom, strTo;
+    std::wstring Text() const { return strFrom + L" to " + strTo; }
+};
+
 // The legend: settings of the host, then entries and sizes of the current layout.
 struct LegendLayout {
     int                      bShow = 1;                 // legend shown
@@ -48,6 +57,7 @@ struct LegendLayout {
     NCStringArray            aContourTexts;             // host texts at the edges of the colour bar
     int                      bContourLinesAsBands = 0;  // contour lines take the band colours and their legend
     int                      nMaxContourDecimals = 0;   // when not 0, contour texts get at most this less 1 decimals
+    std::vector<LegendBand> aBands;                     // contour bands of the current layout; while there are any, labels count them
     std::vector<LegendEntry> aEntries;                  // entries of the current layout
     int                      nTextHeight = 0;           // legend font height
     int                      nTextWidth = 0;            // legend font width

@@ -113,9 +113,9 @@ TEST(ContourBands, AreMultiplesOfTheStep)
         chart.m_bRelativeLabels = c.relative;
         chart.m_ZFound.dMin = c.min;
         chart.m_ZFound.dMax = c.max;
-        MakeContourBands(chart);
-        ASSERT_EQ(chart.m_aSubsetLabels.GetSize(), c.count);
-        EXPECT_EQ(chart.m_aSubsetLabels.GetAt(0), c.first);
-        EXPECT_EQ(chart.m_aSubsetLabels.GetAt(c.count - 1), c.last);
+        const std::vector<LegendBand> bands = MakeContourBands(chart);
+        ASSERT_EQ(int(bands.size()), c.count);
+        EXPECT_EQ(bands.front().Text(), c.first);
+        EXPECT_EQ(bands.back().Text(), c.last);
     }
 }

@@ -133,3 +133,22 @@ TEST(AppendDataSet, ReadsItsOwnStreamsOnly)
     EXPECT_EQ(0, set.m_nAppendCount);
     EXPECT_TRUE(set.m_aNewYData.IsEmpty());
 }
+
+TEST(HotSpots, HaveAnyCorners)
+{
+    CHotSpotArray spots;
+    spots.Add({{0, 0, 20, 20}, 1, 0, 0});
+    const POINT triangle[]{{10, 10}, {110, 10}, {10, 110}};
+    spots.AddArea(triangle, 2, 3, 4);
+    const auto typeAt = [&](const HotSpot* spot) { return spot ? spot->nType : 0; };
+    EXPECT_EQ(typeAt(spots.FindFirst({15, 15})), 1);
+    EXPECT_EQ(typeAt(spots.FindTop({15, 15})), 2);
+    EXPECT_EQ(typeAt(spots.FindTop({100, 15})), 2);
+    EXPECT_EQ(spots.FindTop({100, 100}), nullptr) << "within the rectangle around it only";
+    const RECT around = spots.GetAt(1).rcArea;
+    EXPECT_TRUE(around.left == 10 && around.top == 10 && around.right == 110 && around.bottom == 110);
+
+    spots.SetSize(1);
+    spots.Add({{100, 100, 120, 120}, 5, 0, 0});
+    EXPECT_EQ(typeAt(spots.FindTop({110, 110})), 5) << "a new spot has no old corners";
+}

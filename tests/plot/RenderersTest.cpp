@@ -205,3 +205,25 @@ TEST(Renderers, SurviveEveryValue)
             chart.Render();
         }
 }
+
+// Data that are cut at any size but the recorded one were the fault of clips in pixels.
+TEST(Renderers, ScaledPicturesKeepAllData)
+{
+    PlotChart chart(1, {0, 10});
+    chart.m_ExportPass.bMetafileExtents = 1;
+    chart.Render();
+    for (const double scale : {0.5, 1.0, 2.0, 1.37}) {
+        SCOPED_TRACE(scale);
+        const Canvas canvas(int(900 * scale), int(600 * scale));
+        SetMapMode(canvas, MM_ANISOTROPIC);
+        SetViewportOrgEx(canvas, 40, 30, nullptr); // where a host puts it
+        SetViewportExtEx(canvas, int(800 * scale), int(500 * scale), nullptr);
+        PlayMetaFile(canvas, chart.m_Picture.hPicture);
+        int left = canvas.Width(), right = 0;
+        for (int y = 0; y < canvas.Height(); ++y)
+            for (int x = 0; x < canvas.Width(); ++x)
+                if (canvas.At(x, y) != RGB(255, 255, 255)) left = std::min(left, x), right = std::max(right, x);
+        EXPECT_NEAR(left, 40 + 250 * scale, 3); // half a point from the edges of the plot
+        EXPECT_NEAR(right, 40 + 550 * scale, 3);
+    }
+}

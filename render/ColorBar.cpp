@@ -1,0 +1,94 @@
+#include "core/Arithmetic.h"
+#include "core/RBaseEnt.h"
+#include "render/Colors.h"
+#include "render/Fonts.h"
+#include "render/GdiCache.h"
+#include "render/Legend.h"
+#include "render/TextOutput.h"
+
+#include <algorithm>
+
+namespace {
+
+enum Place { kTop, kBottom, kLeft, kRight };
+
+constexpr int kLargestStep = 49;
+
+// Labels are thinned out until they fit beside each other.
+int FindLabelStep(int nBands, int nLabel, int nLength)
+{
+    const double all = double(nBands) * nLabel;
+    for (int step = 2; all > nLength && step <= kLargestStep; ++step)
+        if (all / step < nLength) return step;
+    return 1;
+}
+
+class ColorBar {
+public:
+    ColorBar(RBaseEnt& chart, HDC hDC, POINT start) : c(chart), m_hDC(hDC), m_place(Place(std::clamp(chart.m_Legend.nStyle, 0, 3))), m_start(start) {}
+
+    void Draw(int nLength)
+    {
+        const std::vector<LegendBand>& bands = c.m_Legend.aBands;
+        const int count = int(bands.size()), text = c.m_Legend.nTextHeight;
+        const NCStringArray& own = c.m_Legend.aContourTexts;
+        const int step = own.IsEmpty() ? FindLabelStep(count, IsUpright() ? text : c.m_Legend.nColumnWidth, nLength) : 1;
+        m_nBox = (IsUpright() ? nLength - 2 * text : nLength) / count;
+
+        SetTextAlign(m_hDC, m_place == kLeft ? TA_RIGHT | TA_TOP : m_place == kRight ? TA_LEFT | TA_TOP : TA_CENTER | TA_BOTTOM);
+        for (int band = 0; band < count; ++band) {
+            DrawBox(band);
+            // Neither edge of the last band is crowded by the labels below it.
+            if (band % step == 0 && (step == 1 || band + step <= count)) DrawLabel(own.IsEmpty() ? bands[std::size_t(band)].strFrom : own.GetStringAt(band), band);
+        }
+        if (own.IsEmpty()) DrawLabel(bands.back().strTo, count);
+    }
+
+private:
+    bool IsUpright() const { return m_place >= kLeft; }
+
+    void DrawBox(int nBand)
+    {
+        const COLORREF cr = (c.Look().nViewingStyle ? c.m_aSubsetMonoColors : c.m_aSubsetColors).GetAt(nBand);
+        SelectCachedPen(c, m_hDC, PS_SOLID, 1, cr);
+        SelectCachedBrush(c, m_hDC, cr);
+        const int along = nBand * m_nBox;
+        if (IsUpright())
+            Rectangle(m_hDC, m_start.x, m_start.y - along - m_nBox, m_start.x + Scale(c.m_Legend.nTextWidth, 2.5f), m_start.y - along);
+        else
+            Rectangle(m_hDC, m_start.x + along, m_start.y - c.m_Legend.nTextHeight, m_start.x + along + m_nBox, m_start.y);
+    }
+
+    void DrawLabel(const std::wstring& text, int nEdge)
+    {
+        const int width = c.m_Legend.nTextWidth, height = c.m_Legend.nTextHeight, along = nEdge * m_nBox;
+        const bool bold = c.Look().LabelFont.bBold;
+        switch (m_place) {
+        case kTop: DrawChartText(c, m_hDC, m_start.x + along - width, m_start.y - height, text, bold); break;
+        case kBottom: DrawChartText(c, m_hDC, m_start.x + along - width, m_start.y + height, text, bold); break;
+        case kLeft: DrawChartText(c, m_hDC, m_start.x - width, m_start.y - along, text, bold); break;
+        case kRight: DrawChartText(c, m_hDC, m_start.x + Scale(width, 3.5f), m_start.y - along, text, bold); break;
+        }
+    }
+
+    RBaseEnt& c;
+    HDC       m_hDC;
+    Place     m_place;
+    POINT     m_start;
+    int       m_nBox = 0; // along the bar
+};
+
+} // namespace
+
+void DrawColorBar(RBaseEnt& chart, POINT start, int nLength)
+{
+    chart.m_HotSpots.aLegend.RemoveAll();
+    const HDC hDC = chart.LegendDC();
+    if (!hDC || chart.m_Legend.aBands.empty()) return;
+    SetCurrentTextColor(chart, hDC, chart.m_Colors.crDeskFore);
+    SetChartBkColor(chart, hDC, chart.m_Colors.crDeskBack);
+    SetBkMode(hDC, TRANSPARENT);
+    const CGdiCacheUse cache(chart);
+    const CSelected font(hDC, CreateChartFont(chart, chart.m_Legend.nTextHeight, chart.m_Legend.nTextWidth, chart.Look().LabelFont));
+    ColorBar(chart, hDC, start).Draw(nLength);
+}

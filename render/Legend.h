@@ -1,0 +1,24 @@
+#pragma once
+
+#include "core/state/Legend.h"
+
+#include <windows.h>
+
+class RBaseEnt;
+
+// Room for the legend of a chart, and the bands of the plot that may have legends of their own.
+struct LegendSpace {
+    int              nWidth = 0;   // of rows above, below or inside the plot
+    int              nHeight = 0;  // of columns beside it; 0 none
+    int              nBands = 1;
+    std::vector<int> aBandOfAxis;  // by axis number; empty: all in band 0
+};
+
+// Lists the entries (BuildLegendEntries) and arranges them in the room. A legend that takes too much of the
+// picture gets smaller letters. Contour bands are made before.
+void SizeLegend(RBaseEnt& chart, const LegendSpace& space);
+
+std::wstring LegendText(const RBaseEnt& chart, int nLabel); // of a subset, band or extra entry
+
+// The contour bands as a bar: the lowest begins at a corner, the others follow upward or to the right.
+void DrawColorBar(RBaseEnt& chart, POINT start, int nLength);
