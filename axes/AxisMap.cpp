@@ -1,6 +1,7 @@
 #include "axes/AxisMap.h"
 
 #include "axes/BaseGrph.h"
+#include "core/Arithmetic.h"
 #include "axes/MethodTable.h"
 #include "include/cqplot.h"
 
@@ -126,4 +127,25 @@ Pair AxisMap::ToValues(Pair place) const
 int FirstPointShown(const BaseGrph& chart)
 {
     return chart.IsType(CQO_GRAPH) && chart.m_pPointsShown ? int(chart.m_pPointsShown->GetAt(0)) : 0;
+}
+
+AxisPos FindNearestBand(const BaseGrph& chart, int y)
+{
+    AxisPos nearest{};
+    int least = kFarAway;
+    for (int n = 0; n < chart.PositionsInUse(); ++n) {
+        const RECT& band = chart.m_aYScale[AxisPos{n}].rcBand;
+        const int distance = std::max({int(band.top) - y, y - int(band.bottom), 0});
+        if (distance >= least) continue;
+        least = distance;
+        nearest = AxisPos{n};
+    }
+    return nearest;
+}
+
+std::optional<AxisPos> FindBand(const BaseGrph& chart, int y)
+{
+    const AxisPos nearest = FindNearestBand(chart, y);
+    const RECT& band = chart.m_aYScale[nearest].rcBand;
+    return chart.PositionsInUse() && band.top <= y && y <= band.bottom ? std::optional(nearest) : std::nullopt;
 }

@@ -2,6 +2,8 @@
 
 #include "core/state/Basics.h"
 
+#include <optional>
+
 class BaseGrph;
 struct AxisScale;
 
@@ -20,6 +22,10 @@ struct Pair {
 
 // Number of the first point shown, from 0: the X axis of a graph counts from there.
 int FirstPointShown(const BaseGrph& chart);
+
+// The first axis whose band holds a height of the picture; nothing between bands.
+std::optional<AxisPos> FindBand(const BaseGrph& chart, int y);
+AxisPos FindNearestBand(const BaseGrph& chart, int y);
 
 // Where values stand in the picture, and back, for one Y axis and one choice of scales.
 class AxisMap {

@@ -22,6 +22,7 @@ public:
     BOOL ReinitializeCustoms() override;
     void WalkCustoms(CustomStep step) override;
     int  GetCustomizePageIndex(int nPageId) override;
+    bool GetScrollUse(int nBar, ScrollUse& use) override; // beside the ranges, in axes/ScrollRanges.cpp
 
     // ---- axes: ranges, scales, steps, tick texts, dates, lists in force
     // The scales, see axes/AxisRef.h. A chart has PositionsInUse() stacked Y axes to draw.
@@ -102,6 +103,19 @@ public:
 
     // ---- interact
     void GetHotSpot(POINT ptClient) override;
+    void ScrollTo(int nBar, int nPos, UINT nCode) override;
+    void DrawCursor(HDC hDC, DWORD nAction) override; // 0 again after painting, 1 at its new place, 2 erases it; null: on the window
+    void MoveCursor(int nCommand) override;
+    std::optional<std::wstring> GetDataPointText(POINT ptClient) override;
+    virtual void BeginZoom(UINT nFlags, POINT pt, bool bMiddleButton); // see interact/ZoomBox.h
+    virtual POINT LimitZoomBox(POINT pt) const;                        // where the moving corner stands for the mouse at pt
+    virtual int  EndZoom(UINT nFlags, POINT pt, bool bMiddleButton);   // 1: the button's own notification has been sent
+
+protected:
+    static const CMessageMap messageMap; // in interact/GraphMouse.cpp
+    const CMessageMap& GetMessageMap() const override { return messageMap; }
+
+public:
 
     // scales as the host and the user set them
     AxisSettings             m_XAxis;                       // bottom X axis as set; X axis of a polar graph

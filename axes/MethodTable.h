@@ -6,6 +6,7 @@
 class BaseGrph;
 
 constexpr int kHiddenMethod = 999; // the subset is neither drawn nor listed
+constexpr int kHighLowMethod = 11; // its form is the style of the axis
 
 // A subset's own method may carry an offset that picks its scales.
 struct SubsetMethod {

@@ -138,18 +138,6 @@ private:
     const bool m_bUser;
 };
 
-void LeaveZoom(BaseGrph& chart)
-{
-    ZoomState& zoom = chart.m_Zoom;
-    zoom.bZoomed = 0;
-    if (zoom.nMode == 1 || zoom.nMode == 3 || zoom.nMode == 4 || zoom.nMode == 6) {
-        chart.m_Scroll.nFirstPoint = zoom.nSavedFirstPoint;
-        chart.m_nPointsToGraph.host = zoom.nSavedPoints;
-        chart.m_nPointsToGraph.user = zoom.nSavedCustomPoints;
-    }
-    Notify(chart, CQN_UNZOOMED);
-}
-
 } // namespace
 
 void BaseGrph::WalkCustoms(CustomStep step)
@@ -178,6 +166,7 @@ BOOL BaseGrph::ReinitializeCustoms()
             SetScrollRanges(*this);
             if (BuildViewLists(*this)) break;
             LeaveZoom(*this);
+            Notify(*this, CQN_UNZOOMED);
         }
     } catch (const std::bad_alloc&) {
         m_bReadyToRender = m_bInReinitializeCustoms = 0;

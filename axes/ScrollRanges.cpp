@@ -3,42 +3,126 @@
 #include "axes/BaseGrph.h"
 #include "axes/ValueRange.h"
 #include "core/Arithmetic.h"
+#include "core/ScrollUse.h"
 #include "include/cqplot.h"
 
 namespace {
 
 constexpr int kZoomSteps = 30000, kMostPositions = 32000, kMostPointsPerStep = 250;
 
+struct ZoomedRange {
+    AxisScale& scale;
+    ValueRange whole;
+
+    double View() const { return scale.dZoomMax - scale.dZoomMin; }
+    double Room() const { return whole.Extent() - View(); }
+    bool HasRoom() const { return Room() > std::abs(whole.Extent()) * 1e-9; }
+
+    // 0 at the start of the whole range, 1 at its end
+    double Place() const { return HasRoom() ? std::clamp((scale.dZoomMin - whole.lo) / Room(), 0.0, 1.0) : 0; }
+    void MoveTo(double place)
+    {
+        if (!HasRoom()) return;
+        const double view = View();
+        scale.dZoomMin = whole.lo + place * Room();
+        scale.dZoomMax = scale.dZoomMin + view;
+    }
+};
+
+ValueRange Found(const AutoRange& found)
+{
+    return {found.dMin, found.dMax};
+}
+
+// What a zoomed Y range moves in.
+ValueRange WholeY(const BaseGrph& chart, int nAxis, bool bRight)
+{
+    const int side = bRight ? 2 : 1;
+    if (nAxis == chart.m_nCurrentAxis) {
+        if (chart.m_nPercentAxisSide == side) return {0, 102};
+        if (chart.m_nStackedAxisSide == side) return {chart.m_dStackedYMin, chart.m_dStackedYMax};
+    }
+    return Found((bRight ? chart.m_aRYFound : chart.m_aYFound)[nAxis]);
+}
+
+// All ranges that a zoom bar moves. The first one in use with room to move gives the steps of the bar and
+// its position.
+std::vector<ZoomedRange> RangesOf(BaseGrph& chart, int nBar)
+{
+    std::vector<ZoomedRange> ranges;
+    if (nBar == SB_VERT) {
+        const NCUIntArray& axes = chart.m_Zoom.aAxes;
+        for (const bool right : {false, true})
+            for (int n = 0; n < std::clamp(axes.GetSize(), 1, kAxes); ++n)
+                ranges.push_back({(right ? chart.m_aRYScale : chart.m_aYScale)[AxisPos{n}], WholeY(chart, std::min(int(axes.GetAt(n)), kAxes - 1), right)});
+        return ranges;
+    }
+    ValueRange bottom = Found(chart.m_XFound);
+    if (chart.m_BusinessHours.bOn) bottom.hi = chart.m_BusinessHours.dFoundMax;
+    ranges.push_back({chart.m_XScale, bottom});
+    ranges.push_back({chart.m_TXScale, Found(chart.m_TXFound)});
+    for (const bool top : {false, true})
+        for (int n = 0; n < int(chart.m_aExtraXAxis.size()); ++n) {
+            const AxisRef axis = chart.ExtraXAxisAt(n, top);
+            ranges.push_back({axis.scale, Found(axis.found)});
+        }
+    return ranges;
+}
+
+const ZoomedRange& Leading(const std::vector<ZoomedRange>& ranges)
+{
+    const auto found = std::find_if(ranges.begin(), ranges.end(), [](const ZoomedRange& range) { return range.scale.bInUse && range.HasRoom(); });
+    return found == ranges.end() ? ranges.front() : *found;
+}
+
+// Y bars run from the top down; in a rotated chart they lie, and higher values stand at the right.
+double PlaceOfPosition(const BaseGrph& chart, int nBar, int nPos)
+{
+    const double place = double(nPos) / kZoomSteps;
+    return nBar == SB_VERT && !chart.m_bRotated ? 1 - place : place;
+}
+
+int PositionOfPlace(const BaseGrph& chart, int nBar, double place)
+{
+    return std::max(ToInt((nBar == SB_VERT && !chart.m_bRotated ? 1 - place : place) * kZoomSteps), 1);
+}
+
 class ScrollRanges {
 public:
-    explicit ScrollRanges(BaseGrph& chart)
-        : m_chart(chart), m_scroll(chart.m_Scroll), m_nSubsetBar(chart.m_bRotated ? SB_HORZ : SB_VERT), m_nPointBar(chart.m_bRotated ? SB_VERT : SB_HORZ)
-    {
-    }
+    explicit ScrollRanges(BaseGrph& chart) : m_chart(chart), m_scroll(chart.m_Scroll) {}
 
     void Set()
     {
-        if (m_scroll.bSubsets) ListSubsetPages();
-        m_chart.SetScrollRange(m_nSubsetBar, m_scroll.bSubsets, m_scroll.bSubsets ? m_scroll.nSubsetPositions : 0, true);
-        if (m_scroll.bSubsets) m_chart.SetScrollPos(m_nSubsetBar, m_chart.m_nSubsetScrollPos, true);
+        const bool zoomed = m_chart.m_Zoom.bZoomed;
+        m_scroll.bYZoomScrolling = !m_scroll.bSubsets && m_scroll.bYZoomBar && zoomed;
+        if (m_scroll.bSubsets) {
+            ListSubsetPages();
+            SetBar(SB_VERT, m_scroll.nSubsetPositions, m_chart.m_nSubsetScrollPos);
+            m_chart.UpdateScrollingSubsets();
+        } else {
+            SetZoomBar(SB_VERT, m_scroll.bYZoomScrolling);
+        }
 
         const bool zoomsX = m_chart.IsType(CQO_SGRAPH) && m_scroll.bXZoomBar;
-        if (m_scroll.bPoints)
+        if (zoomsX) m_scroll.bPoints = zoomed;
+        if (m_scroll.bPoints && !zoomsX)
             SetPointBar();
-        else if (!zoomsX || !m_chart.m_Zoom.bZoomed)
-            Hide(m_nPointBar);
-        if (zoomsX) SetXZoomBar();
-
-        if (m_scroll.bSubsets) {
-            m_chart.UpdateScrollingSubsets();
-            m_scroll.bYZoomScrolling = 0;
-        } else if (m_scroll.bYZoomBar) {
-            SetYZoomBar();
-        }
+        else if (const int pos = SetZoomBar(SB_HORZ, zoomsX && zoomed))
+            m_scroll.nFirstPoint = pos;
     }
 
 private:
-    void Hide(int bar) { m_chart.SetScrollRange(bar, 0, 0, true); }
+    void SetBar(int nBar, int nPositions, int nPos)
+    {
+        m_chart.SetScrollBar(BarOnWindow(m_chart, nBar), nPositions ? 1 : 0, nPositions, nPos);
+    }
+
+    int SetZoomBar(int nBar, bool bShow)
+    {
+        const int pos = bShow ? PositionOfPlace(m_chart, nBar, Leading(RangesOf(m_chart, nBar)).Place()) : 0;
+        SetBar(nBar, bShow ? kZoomSteps : 0, pos);
+        return pos;
+    }
 
     // Every page shows the listed subsets; the others scroll, comparison subsets apart.
     void ListSubsetPages()
@@ -77,58 +161,66 @@ private:
             pos = keeps ? m_scroll.nPointPos : std::min((pos - 1) / step + 1, m_scroll.nPointPositions);
         }
         if (step > 1) m_scroll.nPointPos = pos;
-        m_chart.SetScrollRange(m_nPointBar, 1, m_scroll.nPointPositions, true);
-        m_chart.SetScrollPos(m_nPointBar, pos, true);
-    }
-
-    // Place of a zoomed range on a bar: 0 at the start of the whole range, 30000 at its end.
-    static double ZoomPosition(const AxisScale& scale, const ValueRange& whole)
-    {
-        const double room = whole.Extent() - (scale.dZoomMax - scale.dZoomMin);
-        return room == 0 ? kZoomSteps : std::clamp((scale.dZoomMin - whole.lo) / room, 0.0, 1.0) * kZoomSteps;
-    }
-
-    void SetZoomBar(int bar, double pos)
-    {
-        m_chart.SetScrollRange(bar, 1, kZoomSteps, false);
-        m_chart.SetScrollPos(bar, ToInt(pos), true);
-    }
-
-    void SetXZoomBar()
-    {
-        m_scroll.bPoints = m_chart.m_Zoom.bZoomed;
-        if (!m_chart.m_Zoom.bZoomed) return Hide(SB_HORZ);
-        const AxisRef axis = m_chart.XAxisAt(!m_chart.m_XScale.bInUse && m_chart.m_TXScale.bInUse);
-        ValueRange whole{axis.found.dMin, axis.found.dMax};
-        if (!axis.IsTop() && m_chart.m_BusinessHours.bOn) whole.hi = m_chart.m_BusinessHours.dFoundMax;
-        m_scroll.nFirstPoint = ToInt(ZoomPosition(axis.scale, whole));
-        SetZoomBar(SB_HORZ, m_scroll.nFirstPoint);
-    }
-
-    void SetYZoomBar()
-    {
-        m_scroll.bYZoomScrolling = m_chart.m_Zoom.bZoomed;
-        if (!m_chart.m_Zoom.bZoomed) return Hide(m_nSubsetBar);
-        const AutoRange& found = m_chart.m_aYFound[0];
-        ValueRange whole{found.dMin, found.dMax};
-        if (m_chart.m_nPercentAxisSide)
-            whole = {0, 102};
-        else if (m_chart.m_nStackedAxisSide)
-            whole = {m_chart.m_dStackedYMin, m_chart.m_dStackedYMax};
-        const AxisScale& scale = m_chart.m_aYScale[AxisPos{}];
-        const bool full = whole.Extent() == scale.dZoomMax - scale.dZoomMin;
-        const double fromTop = full ? kZoomSteps : kZoomSteps - ZoomPosition(scale, whole);
-        SetZoomBar(m_nSubsetBar, m_chart.m_bRotated ? kZoomSteps - fromTop : fromTop);
+        SetBar(SB_HORZ, m_scroll.nPointPositions, pos);
     }
 
     BaseGrph& m_chart;
     ScrollState& m_scroll;
-    const int m_nSubsetBar, m_nPointBar;
 };
 
 } // namespace
 
+int BarOnWindow(const RBaseEnt& chart, int nBar)
+{
+    return chart.m_bRotated ? SB_HORZ + SB_VERT - nBar : nBar;
+}
+
 void SetScrollRanges(BaseGrph& chart)
 {
     ScrollRanges(chart).Set();
+}
+
+bool MovesZoom(const BaseGrph& chart, int nBar)
+{
+    if (!chart.m_Zoom.bZoomed) return false;
+    return nBar == SB_VERT ? chart.m_Scroll.bYZoomScrolling : chart.IsType(CQO_SGRAPH) && chart.m_Scroll.bXZoomBar;
+}
+
+bool BaseGrph::GetScrollUse(int nBar, ScrollUse& use)
+{
+    const bool subsets = nBar == SB_VERT;
+    if (MovesZoom(*this, nBar)) {
+        const std::vector<ZoomedRange> ranges = RangesOf(*this, nBar);
+        const ZoomedRange& range = Leading(ranges);
+        const double view = range.HasRoom() ? range.View() / range.Room() * kZoomSteps : 1;
+        const int page = std::clamp(ToInt(view), 1, kZoomSteps);
+        use = {.nMax = kZoomSteps, .nLine = std::clamp(Scale(view, 0.05f), 1, kZoomSteps), .nPage = page, .nWheel = page / 10, .bTopIsMax = subsets && m_bRotated};
+        return true;
+    }
+    if (subsets ? !m_Scroll.bSubsets : !m_Scroll.bPoints) return false;
+    if (subsets) {
+        use = {.nMax = m_Scroll.nSubsetPositions, .nPage = Look().nScrollingSubsets};
+    } else {
+        const int page = m_nPointsToGraph.inForce / std::max(m_Scroll.nPointsPerStep, 1);
+        use = {.nMax = m_Scroll.nPointPositions, .nPage = page, .nWheel = std::max(page / 10, 3)};
+    }
+    return true;
+}
+
+void MoveZoom(BaseGrph& chart, int nBar, int nPos)
+{
+    const double place = nPos <= 1 ? PlaceOfPosition(chart, nBar, 0) : PlaceOfPosition(chart, nBar, nPos); // the bar begins at 1
+    for (ZoomedRange& range : RangesOf(chart, nBar)) range.MoveTo(place);
+}
+
+int FirstPointAt(const BaseGrph& chart, int nPos)
+{
+    const int step = std::max(chart.m_Scroll.nPointsPerStep, 1), last = chart.m_nPoints - chart.m_nPointsToGraph.inForce + 1;
+    return nPos >= chart.m_Scroll.nPointPositions ? last : std::clamp((nPos - 1) * step + 1, 1, last);
+}
+
+int PositionOfPoint(const BaseGrph& chart, int nFirst)
+{
+    const int step = std::max(chart.m_Scroll.nPointsPerStep, 1);
+    return std::clamp((nFirst - 1) / step + 1, 1, std::max(chart.m_Scroll.nPointPositions, 1));
 }

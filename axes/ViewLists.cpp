@@ -147,3 +147,15 @@ bool BuildViewLists(BaseGrph& chart)
 {
     return ViewLists(chart).Build();
 }
+
+void LeaveZoom(BaseGrph& chart)
+{
+    ZoomState& zoom = chart.m_Zoom;
+    if (!zoom.bZoomed) return;
+    zoom.bZoomed = 0;
+    if (zoom.nMode != 1 && zoom.nMode != 3 && zoom.nMode != 4 && zoom.nMode != 6) return; // X was not zoomed
+    chart.m_Scroll.nFirstPoint = zoom.nSavedFirstPoint;
+    chart.m_Scroll.nPointPos = 0;
+    chart.m_nPointsToGraph.host = zoom.nSavedPoints;
+    chart.m_nPointsToGraph.user = zoom.nSavedCustomPoints;
+}

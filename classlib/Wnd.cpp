@@ -3,6 +3,7 @@
 #include "classlib/FloatingPoint.h"
 #include "classlib/Menu.h"
 
+#include <algorithm>
 #include <unordered_map>
 #include <utility>
 
@@ -79,14 +80,18 @@ void CWnd::SetFocus() const
     if (m_hWnd) ::SetFocus(m_hWnd);
 }
 
-void CWnd::SetScrollRange(int nBar, int nMin, int nMax, bool bRedraw) const
+void CWnd::SetScrollBar(int nBar, int nMin, int nMax, int nPos) const
 {
-    if (m_hWnd) ::SetScrollRange(m_hWnd, nBar, nMin, nMax, bRedraw);
+    SCROLLINFO now{sizeof now, SIF_RANGE | SIF_POS, 0, 0, 0, 0, 0};
+    const bool known = m_hWnd && ::GetScrollInfo(m_hWnd, nBar, &now);
+    if (!m_hWnd || (known && now.nMin == nMin && now.nMax == nMax && now.nPos == std::clamp(nPos, nMin, nMax))) return;
+    const SCROLLINFO wanted{sizeof wanted, SIF_RANGE | SIF_POS, nMin, nMax, 0, nPos, 0};
+    ::SetScrollInfo(m_hWnd, nBar, &wanted, TRUE);
 }
 
-void CWnd::SetScrollPos(int nBar, int nPos, bool bRedraw) const
+void CWnd::SetScrollPos(int nBar, int nPos) const
 {
-    if (m_hWnd) ::SetScrollPos(m_hWnd, nBar, nPos, bRedraw);
+    if (m_hWnd && ::GetScrollPos(m_hWnd, nBar) != nPos) ::SetScrollPos(m_hWnd, nBar, nPos, TRUE);
 }
 
 void CWnd::DeleteWhenIdle()

@@ -48,8 +48,8 @@ public:
     void InvalidateRect(const RECT& rc, bool bErase) const;
     void MoveWindow(const RECT& rc, bool bRepaint) const;
     void SetFocus() const;
-    void SetScrollRange(int nBar, int nMin, int nMax, bool bRedraw) const;
-    void SetScrollPos(int nBar, int nPos, bool bRedraw) const;
+    void SetScrollBar(int nBar, int nMin, int nMax, int nPos) const; // 0 to 0 hides it; one that is so already is left alone
+    void SetScrollPos(int nBar, int nPos) const;
     int GetScrollPos(int nBar) const { return m_hWnd ? ::GetScrollPos(m_hWnd, nBar) : 0; }
 
     // Deletes the object, at once or when the last of its functions that the host called, or that

@@ -3,11 +3,13 @@
 #include "core/RBaseEnt.h"
 #include "include/cqplot.h"
 
-void Notify(const RBaseEnt& chart, int nCode)
+bool Notify(const RBaseEnt& chart, int nCode)
 {
+    const HWND hWnd = chart.GetSafeHwnd();
     const bool toHost = nCode == CQN_CUSTOMSAPPLIED || nCode == CQN_HSCROLL || nCode == CQN_VSCROLL;
     const HWND target = toHost && chart.m_hWndHost ? chart.m_hWndHost : chart.GetParent();
-    if (target) SendMessageW(target, WM_COMMAND, MAKEWPARAM(chart.GetDlgCtrlID(), nCode), LPARAM(chart.GetSafeHwnd()));
+    if (target) SendMessageW(target, WM_COMMAND, MAKEWPARAM(chart.GetDlgCtrlID(), nCode), LPARAM(hWnd));
+    return chart.GetSafeHwnd() == hWnd;
 }
 
 // A host window that shows the chart repaints it by itself.

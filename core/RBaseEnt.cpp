@@ -30,7 +30,6 @@ RBaseEnt::~RBaseEnt()
     for (AreaBackground* area : {&m_DeskBackground, &m_TableBackground}) area->Release();
     for (AreaBackground& area : m_aGraphBackground) area.Release();
     if (m_Dialogs.hMaximizeState) GlobalFree(m_Dialogs.hMaximizeState);
-    m_Menus.Destroy();
     for (HMETAFILE picture : {m_Picture.hPicture, m_Picture.hExport})
         if (picture) DeleteMetaFile(picture);
     m_MemoryImage.Free();

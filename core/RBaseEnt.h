@@ -23,9 +23,16 @@
 #include "core/state/Tables.h"
 #include "core/state/Text.h"
 
+#include <memory>
+#include <optional>
+#include <span>
 #include <string>
 #include <string_view>
 #include <vector>
+
+class CDrag;
+struct MenuRow;
+struct ScrollUse;
 
 // The root of all chart types: the state they share, and the operations through which the
 // exports, the render pass and the dialogs drive a chart without knowing its type. What a room does
@@ -53,6 +60,12 @@ public:
     virtual void WalkCustoms(CustomStep step); // through every Customizable setting
     virtual void ApplyQuickStyle(int nStyle);
     virtual void BuildLegendEntries() {}
+
+    // What the user may do. Message maps: see interact/MouseMessages.h.
+    virtual std::span<const MenuRow> GetMenuRows() const;               // the popup menu, see interact/MenuRows.h
+    virtual bool GetScrollUse(int /*nBar*/, ScrollUse&) { return false; } // what a scroll bar moves, see core/ScrollUse.h
+    virtual void ScrollTo(int /*nBar*/, int /*nPos*/, UINT /*nCode*/) {}
+    virtual std::optional<std::wstring> GetDataPointText(POINT /*ptClient*/) { return {}; } // values under the mouse
 
     // A pass. ResetImage is the frame of it for every chart type; the types fill in its steps, which
     // run in this order. A render asked for during a pass only leaves m_bNeedResetImage.
@@ -98,6 +111,7 @@ public:
 protected:
     static const CMessageMap messageMap; // in interact/Messages.cpp
     const CMessageMap& GetMessageMap() const override { return messageMap; }
+    BOOL OnCommand(WPARAM wParam, LPARAM lParam) override; // the menu, in interact/PopupMenu.cpp
 
 public:
     // identity
@@ -241,10 +255,10 @@ public:
     InputState   m_Input;                 // last mouse and key input, focus
     int          m_nInteractionMode = 1;  // input acted on: 0 none, 1 mouse and keys, 2 mouse, 3 keys
     DragState    m_Drag;                  // drag of a table, annotation or axis separator
+    std::shared_ptr<CDrag> m_pDrag;       // what the mouse drags now, see interact/Drag.h
 
     // menus, dialogs, export and print
     MenuItemStates           m_Menu;               // which popup menu items are offered
-    MenuHandles              m_Menus;              // popup menu and its submenus
     COwnerDrawMenu           m_menuPointText;      // shows the text of a data point
     DialogSettings           m_Dialogs;            // dialogs: what they offer, how they run, the open ones
     ExportSettings           m_Export;             // picture export

@@ -44,7 +44,6 @@ BOOL RBaseEnt::Reinitialize()
     m_aPointLabels.m_nCountInUse = m_nPoints;
 
     m_Widest.nSubset = m_Widest.nPoint = m_Widest.nPointOfLines = -1;
-    m_Menus.Destroy();
     return TRUE;
 }
 

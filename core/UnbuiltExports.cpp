@@ -9,7 +9,6 @@ int CQCALL CQlaunchcustomize(int) { return -1; }
 int CQCALL CQlaunchcustomizeEx(int, int) { return -1; }
 int CQCALL CQlaunchtextexportA(int, int, const char*) { return 0; }
 int CQCALL CQlaunchtextexportW(int, int, const wchar_t*) { return 0; }
-int CQCALL CQlaunchpopupmenu(int, const POINT*) { return 0; }
 int CQCALL CQlaunchexport(int) { return 0; }
 int CQCALL CQlaunchprintdialog(int, BOOL, const SIZE*) { return 0; }
 int CQCALL CQlaunchmaximize(int) { return 0; }

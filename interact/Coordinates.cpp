@@ -14,20 +14,11 @@ constexpr double kHour = 0.04166667824107f; // in days
 // The band under a point, or the position that the host names where axes share bands; -1 none.
 int FindPosition(const BaseGrph& chart, int y, int& nAxis)
 {
-    const int count = chart.PositionsInUse();
-    int found = -1;
-    for (int n = count - 1; n >= 0; --n) {
-        const RECT& band = chart.m_aYScale[AxisPos{n}].rcBand;
-        if (band.top <= y && y <= band.bottom) found = n;
-    }
-    if (found < 0) {
-        nAxis = -1;
-    } else if (!chart.HasAxisGroups()) {
-        nAxis = chart.AxisNumber(AxisPos{found});
-    } else {
-        found = std::max(chart.m_aAxesInUse.Find(unsigned(nAxis)), 0);
-    }
-    return found < kAxes ? found : 0;
+    const std::optional<AxisPos> band = FindBand(chart, y);
+    if (!band) return nAxis = -1;
+    if (chart.HasAxisGroups()) return std::clamp(chart.m_aAxesInUse.Find(unsigned(nAxis)), 0, kAxes - 1);
+    nAxis = chart.AxisNumber(*band);
+    return int(*band);
 }
 
 int ToGraph(BaseGrph& chart, int& nAxis, POINT& pt, Pair& values, ScaleSides sides)

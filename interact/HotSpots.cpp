@@ -27,11 +27,7 @@ void ComputeGraphLocation(BaseGrph& chart, POINT pt)
         chart.m_dHotSpotY = values.y;
         return;
     }
-    AxisPos pos{0};
-    for (int n = chart.PositionsInUse() - 1; n >= 0; --n) {
-        const RECT& band = chart.m_aYScale[AxisPos{n}].rcBand;
-        if (band.top <= pt.y && pt.y <= band.bottom) pos = AxisPos{n};
-    }
+    const AxisPos pos = FindBand(chart, pt.y).value_or(AxisPos{});
     chart.m_nHotSpotAxis = chart.AxisNumber(pos);
     const bool right = !chart.m_aYScale[pos].bInUse, top = !chart.m_XScale.bInUse;
     const Pair values = AxisMap(chart, pos, {right, top}, chart.m_bRotated).ToValues(place);
@@ -49,6 +45,43 @@ bool ToLogical(const RBaseEnt& chart, POINT& pt)
     if (rc.right <= 0 || rc.bottom <= 0) return false;
     pt = {ToInt(double(pt.x) * chart.m_Picture.nLogicalWidth / rc.right), ToInt(double(pt.y) * chart.m_Picture.nLogicalHeight / rc.bottom)};
     return true;
+}
+
+POINT ToClient(const RBaseEnt& chart, POINT pt)
+{
+    const RECT rc = chart.GetChartRect();
+    return {ToInt(double(pt.x) * rc.right / chart.m_Picture.nLogicalWidth), ToInt(double(pt.y) * rc.bottom / chart.m_Picture.nLogicalHeight)};
+}
+
+RECT ToClient(const RBaseEnt& chart, const RECT& rc)
+{
+    const POINT from = ToClient(chart, POINT{rc.left, rc.top}), to = ToClient(chart, POINT{rc.right, rc.bottom});
+    return {from.x, from.y, to.x, to.y};
+}
+
+const HotSpot& HitTest(RBaseEnt& chart, POINT pt)
+{
+    chart.m_HotSpots.LastHit.nType = CQHS_NONE;
+    chart.GetHotSpot(pt);
+    return chart.m_HotSpots.LastHit;
+}
+
+// X axes stand at the edges of the plot, separators within it.
+const HotSpot* FindSeparator(const RBaseEnt& chart, POINT pt)
+{
+    if (!chart.m_Drag.bAllowSeparators || chart.m_bRotated) return nullptr;
+    for (const HotSpot& spot : chart.m_HotSpots.aAxes) {
+        const int middle = (spot.rcArea.top + spot.rcArea.bottom) / 2;
+        if (spot.nType == CQHS_XAXIS && middle > chart.m_rcPlot.top + 1 && middle < chart.m_rcPlot.bottom - 1 && PtInRect(&spot.rcArea, pt)) return &spot;
+    }
+    return nullptr;
+}
+
+void SetCursorByCode(int nCode)
+{
+    static const LPCWSTR system[] = {IDC_ARROW, IDC_IBEAM, IDC_WAIT, IDC_CROSS, IDC_UPARROW, IDC_SIZE, IDC_ICON, IDC_SIZENWSE, IDC_SIZENESW, IDC_SIZEWE, IDC_SIZENS};
+    if (!nCode) return;
+    SetCursor(nCode > 0 && nCode <= int(std::size(system)) ? LoadCursorW(nullptr, system[nCode - 1]) : HCURSOR(INT_PTR(nCode)));
 }
 
 void RBaseEnt::GetHotSpot(POINT pt)
@@ -74,8 +107,7 @@ void BaseGrph::GetHotSpot(POINT ptClient)
 extern "C" int CQCALL CQgethotspot(int hChart, int x, int y)
 {
     return OnChart(hChart, 0, [&](RBaseEnt& chart) {
-        chart.m_HotSpots.LastHit.nType = CQHS_NONE;
-        chart.GetHotSpot({x, y});
+        HitTest(chart, {x, y});
         return 1;
     });
 }

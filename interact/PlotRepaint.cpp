@@ -41,3 +41,25 @@ void InvalidateTableArea(BaseGrph& chart)
     if (chart.m_nGraphPlusTable.inForce == 1) rc.top -= chart.m_Rooms.Bottom.nLabels + chart.m_Rooms.Bottom.nGap;
     RequestRepaint(chart, &rc);
 }
+
+// The strip beside the plot that the legend stands in. Inside the axes it is part of the plot.
+void InvalidateLegend(BaseGrph& chart)
+{
+    if (!chart.m_Legend.bShow || chart.m_nGraphPlusTable.inForce == 1) return;
+    RECT rc{0, 0, chart.m_Picture.nLogicalWidth, chart.m_Picture.nLogicalHeight};
+    switch (chart.m_Legend.nStyle) {
+    case 0: rc.bottom = chart.m_rcPlot.top; break;
+    case 1: rc.top = chart.m_rcPlot.bottom; break;
+    case 2: rc.right = chart.m_rcPlot.left; break;
+    case 3: rc.left = chart.m_rcPlot.right; break;
+    }
+    RequestRepaint(chart, &rc);
+}
+
+// Within the frame that shows the focus.
+void RepaintPicture(BaseGrph& chart)
+{
+    const int margin = chart.m_Picture.IsScalable() ? 5 : chart.m_Input.bShowFocusFrame ? 1 : 0;
+    const RECT rc{margin, margin, chart.m_Picture.nLogicalWidth - margin, chart.m_Picture.nLogicalHeight - margin};
+    RequestRepaint(chart, &rc);
+}

@@ -1,90 +1,205 @@
-#include "interact/SharedMenus.h"
+#include "core/Launchers.h"
+#include "include/cqplot.h"
+#include "interact/SharedMenuRows.h"
 
-#include "core/Module.h"
-#include "core/RBaseEnt.h"
-#include "interact/MenuRows.h"
+#include <algorithm>
 
 namespace {
 
-constexpr std::size_t kLongestText = 79;
+using M = MenuItemStates;
+using enum MenuKind;
 
-template <auto Item> bool Has(const RBaseEnt& chart)
-{
-    return chart.m_Menu.*Item != 0;
-}
-
-bool HasPictureStyles(const RBaseEnt& chart)
-{
-    return chart.m_Menu.nQuickStyle && chart.m_Menu.nBitmapGradient;
-}
-
-template <int nDecimals> bool Allows(const RBaseEnt& chart)
+template <int nDecimals> bool AllowsDecimals(RBaseEnt& chart, int)
 {
     return chart.m_nMaxNumericPrecision >= nDecimals;
 }
 
-using M = MenuItemStates;
-constexpr auto quickStyles = Has<&M::nQuickStyle>;
+bool HasPictureStyles(RBaseEnt& chart, int)
+{
+    return chart.m_Menu.nQuickStyle && chart.m_Menu.nBitmapGradient;
+}
 
-// clang-format off
-constexpr CMenuRow kViewingStyle[] = {
-    {52999, 61989, 3}, // colour, monochrome, monochrome with symbols
-    {0, 0, 1, quickStyles},
-    {53141, 62243, 1, HasPictureStyles}, // bitmaps and gradients
-    {0, 0, 1, HasPictureStyles},
-    {53129, 62228, 12, quickStyles},
-};
-constexpr CMenuRow kFontSize[] = {
-    {53127, 62218, 1, Has<&M::nFixedFontSize>},
-    {0, 0, 1, Has<&M::nFixedFontSize>},
-    {53002, 61992, 3}, // large, medium, small
-};
-constexpr CMenuRow kPrecision[] = {
-    {53098, 62161, 3}, // none to 2 decimals
-    {53101, 62164, 1, Allows<3>},
-    {53102, 62165, 1, Allows<4>},
-    {53103, 62166, 1, Allows<5>},
-    {53104, 62167, 1, Allows<6>},
-    {53105, 62168, 1, Allows<7>},
-};
-constexpr CMenuRow kDataShadows[] = {{53095, 62198, 3}}; // off, shadow, 3-D
-constexpr CMenuRow kLegend[] = {
-    {53106, 62204, 1, Has<&M::nShowLegend>}, // hide
-    {53107, 62205, 4}, // top, bottom, left, right
-};
-constexpr CMenuRow kBorderStyle[] = {{53121, 62210}, {53120, 62211}, {53119, 62212}, {53122, 62213}}; // none, thin, shadow, inset
-// clang-format on
+bool IsColored(RBaseEnt& chart)
+{
+    return ShownCopy(chart)(chart.m_Look).nViewingStyle == 0;
+}
 
-constexpr struct {
-    HMENU MenuHandles::*menu;
-    int M::*offered;
-    std::span<const CMenuRow> rows;
-} kMenus[] = {
-    {&MenuHandles::hViewingStyle, &M::nViewingStyle, kViewingStyle}, {&MenuHandles::hFontSize, &M::nFontSize, kFontSize},
-    {&MenuHandles::hPrecision, &M::nNumericPrecision, kPrecision},   {&MenuHandles::hDataShadows, &M::nDataShadows, kDataShadows},
-    {&MenuHandles::hLegend, &M::nLegendLocation, kLegend},           {&MenuHandles::hBorderStyle, &M::nBorderStyle, kBorderStyle},
-};
+// A quick style brings colours, which users may change without losing the host's.
+void ApplyStyle(RBaseEnt& chart, int nStyle)
+{
+    const SettingCopy copy = EditCopy(chart);
+    const AreaColors before = chart.m_Look.host.Colors;
+    chart.ApplyQuickStyle(nStyle);
+    if (copy.bHost || !nStyle) return;
+    copy(chart.m_Look).Colors = chart.m_Look.host.Colors;
+    chart.m_Look.host.Colors = before;
+}
+
+void SwitchPictureStyles(RBaseEnt& chart, int nValue)
+{
+    chart.m_bBitmapGradientMode = nValue;
+    ApplyStyle(chart, chart.m_nQuickStyle);
+}
+
+int ReadFontSize(RBaseEnt& chart)
+{
+    return std::min(ShownCopy(chart)(chart.m_Look).nFontSize, 2);
+}
+
+void WriteFontSize(RBaseEnt& chart, int nSize)
+{
+    EditCopy(chart)(chart.m_Look).nFontSize = nSize;
+}
+
+int ReadLegendPlace(RBaseEnt& chart)
+{
+    const bool hidden = !chart.m_Legend.bShow && (chart.m_Menu.nShowLegend || !chart.m_Menu.nLegendLocation);
+    return hidden ? 0 : 1 + chart.m_Legend.nStyle;
+}
+
+void WriteLegendPlace(RBaseEnt& chart, int nPlace)
+{
+    if (!nPlace) {
+        chart.m_Legend.bShow = 0;
+        return;
+    }
+    chart.m_Legend.nStyle = nPlace - 1;
+    if (chart.m_Menu.nShowLegend) chart.m_Legend.bShow = 1;
+}
+
+bool IsLegendMenuAbsent(RBaseEnt& chart, int)
+{
+    return !chart.m_Menu.nLegendLocation;
+}
+
+bool HasAnnotations(RBaseEnt& chart, int)
+{
+    return chart.m_GraphAnnotations.bInUse != 0;
+}
+
+template <int (*Launchers::*pLauncher)(RBaseEnt&), int DialogSettings::* pAllowed> bool CanLaunch(RBaseEnt& chart, int)
+{
+    return ChartLaunchers().*pLauncher && chart.m_Dialogs.*pAllowed;
+}
+
+bool CanCustomize(RBaseEnt& chart, int)
+{
+    return ChartLaunchers().pCustomize && chart.m_Dialogs.bAllowCustomization;
+}
+
+template <int (*Launchers::*pLauncher)(RBaseEnt&)> int Launch(RBaseEnt& chart)
+{
+    return ChartLaunchers().*pLauncher ? (ChartLaunchers().*pLauncher)(chart) : 0;
+}
+
+int LaunchCustomize(RBaseEnt& chart)
+{
+    return ChartLaunchers().pCustomize ? ChartLaunchers().pCustomize(chart, 0) : 0;
+}
+
+bool HasHelp(RBaseEnt& chart, int)
+{
+    return !chart.m_Dialogs.bHideHelp;
+}
+
+int ShowHelp(RBaseEnt& chart)
+{
+    static constexpr struct {
+        int nType;
+        DWORD nContext;
+    } contexts[] = {{CQO_GRAPH, 10}, {CQO_SGRAPH, 130}, {CQO_PGRAPH, 130}, {CQO_PIECHART, 220}, {CQO_SGRAPH3D, 400}};
+    for (const auto& context : contexts)
+        if (chart.IsType(context.nType))
+            WinHelpW(GetWindow(chart.GetSafeHwnd(), GW_OWNER), chart.m_Dialogs.strHelpFile.c_str(), chart.m_Dialogs.nHelpCommand, context.nContext);
+    return 1;
+}
+
+constexpr MenuSetting kStyleSetting = MENU_SETTING(RBaseEnt, copy(c.m_Look).nViewingStyle);
+constexpr MenuSetting kPrecisionSetting = MENU_SETTING(RBaseEnt, copy(c.m_Look).nNumericPrecision);
+constexpr MenuSetting kBorderSetting = MENU_SETTING(RBaseEnt, c.m_nBorderStyle);
+constexpr MenuSetting kQuickStyleSetting{.pRead = [](RBaseEnt& chart) { return chart.m_nQuickStyle; }, .pWrite = ApplyStyle};
+constexpr MenuSetting kPictureSetting{.pRead = [](RBaseEnt& chart) { return chart.m_bBitmapGradientMode; }, .pWrite = SwitchPictureStyles};
+constexpr MenuSetting kLegendSetting{.pRead = ReadLegendPlace, .pWrite = WriteLegendPlace};
 
 } // namespace
 
-void AppendRows(HMENU hMenu, const RBaseEnt& chart, std::span<const CMenuRow> rows)
-{
-    for (const CMenuRow& row : rows) {
-        if (row.pOffered && !row.pOffered(chart)) continue;
-        if (!row.nCommand) {
-            AppendMenuW(hMenu, MF_SEPARATOR, 0, nullptr);
-            continue;
-        }
-        for (int n = 0; n < row.nItems; ++n)
-            AppendMenuW(hMenu, MF_STRING, UINT_PTR(row.nCommand + n), App().LoadText(row.nText + UINT(n)).substr(0, kLongestText).c_str());
-    }
-}
+// clang-format off
+constexpr MenuRow kColorStyles[] = {{.kind = Choice, .nCommand = 52999, .nText = 61989, .nItems = 2, .setting = kStyleSetting, .bAlwaysActs = true}};
+constexpr MenuRow kSymbolStyle[] = {{.kind = Choice, .nCommand = 53001, .nText = 61991, .nValue = 2, .setting = kStyleSetting, .bAlwaysActs = true}};
+constexpr MenuRow kQuickStyles[] = {
+    {.kind = Separator, .pOffered = IsAllowed<&M::nQuickStyle>},
+    {.kind = Switch, .nCommand = 53141, .nText = 62243, .setting = kPictureSetting, .pState = &M::nBitmapGradient, .pOffered = HasPictureStyles, .pEnabled = IsColored},
+    {.kind = Separator, .pOffered = HasPictureStyles},
+    {.kind = Choice, .nCommand = 53129, .nText = 62228, .nItems = 12, .nValue = 1, .setting = kQuickStyleSetting, .pState = &M::nQuickStyle, .pEnabled = IsColored, .bAlwaysActs = true},
+};
 
-void BuildSharedMenus(RBaseEnt& chart)
+static constexpr MenuRow kViewingStyles[] = {{.kind = Rows, .rows = kColorStyles}, {.kind = Rows, .rows = kSymbolStyle}, {.kind = Rows, .rows = kQuickStyles}};
+static constexpr MenuRow kBorders[] = {
+    {.kind = Choice, .nCommand = 53121, .nText = 62210, .nValue = 2, .setting = kBorderSetting}, // none
+    {.kind = Choice, .nCommand = 53120, .nText = 62211, .nValue = 1, .setting = kBorderSetting}, // thin line
+    {.kind = Choice, .nCommand = 53119, .nText = 62212, .nValue = 0, .setting = kBorderSetting}, // shadow
+    {.kind = Choice, .nCommand = 53122, .nText = 62213, .nValue = 3, .setting = kBorderSetting}, // inset
+};
+static constexpr MenuRow kFontSizes[] = {
+    {.kind = Switch, .nCommand = 53127, .nText = 62218, .setting = MENU_SETTING(RBaseEnt, c.m_bFixedFontSize), .pState = &M::nFixedFontSize},
+    {.kind = Separator, .pOffered = IsAllowed<&M::nFixedFontSize>},
+    {.kind = Choice, .nCommand = 53002, .nText = 61992, .nItems = 3, .setting = {.pRead = ReadFontSize, .pWrite = WriteFontSize}}, // large, medium, small
+};
+constexpr MenuRow kBorderRows[] = {{.kind = Submenu, .nText = 62214, .pState = &M::nBorderStyle, .rows = kBorders}};
+constexpr MenuRow kFontRows[] = {{.kind = Submenu, .nText = 62012, .pState = &M::nFontSize, .rows = kFontSizes}};
+constexpr MenuRow kLookRows[] = {
+    {.kind = HostItems, .nCommand = 0},
+    {.kind = Submenu, .nText = 62011, .pState = &M::nViewingStyle, .rows = kViewingStyles},
+    {.kind = Rows, .rows = kBorderRows},
+    {.kind = Rows, .rows = kFontRows},
+};
+
+constexpr MenuRow kLegendPlaces[] = {
+    {.kind = Choice, .nCommand = 53106, .nText = 62204, .setting = kLegendSetting, .pOffered = IsAllowed<&M::nShowLegend>}, // hide
+    {.kind = Choice, .nCommand = 53107, .nText = 62205, .nItems = 4, .nValue = 1, .setting = kLegendSetting, .bAlwaysActs = true}, // top, bottom, left, right
+};
+constexpr MenuRow kLegendRows[] = {
+    {.kind = Submenu, .nText = 62209, .pState = &M::nLegendLocation, .rows = kLegendPlaces},
+    {.kind = Switch, .nCommand = 53128, .nText = 62219, .setting = MENU_SETTING(RBaseEnt, c.m_Legend.bShow), .pState = &M::nShowLegend, .pOffered = IsLegendMenuAbsent},
+};
+
+static constexpr MenuRow kDecimals[] = {
+    {.kind = Choice, .nCommand = 53098, .nText = 62161, .nItems = 3, .setting = kPrecisionSetting}, // none to 2
+    {.kind = Choice, .nCommand = 53101, .nText = 62164, .nValue = 3, .setting = kPrecisionSetting, .pOffered = AllowsDecimals<3>},
+    {.kind = Choice, .nCommand = 53102, .nText = 62165, .nValue = 4, .setting = kPrecisionSetting, .pOffered = AllowsDecimals<4>},
+    {.kind = Choice, .nCommand = 53103, .nText = 62166, .nValue = 5, .setting = kPrecisionSetting, .pOffered = AllowsDecimals<5>},
+    {.kind = Choice, .nCommand = 53104, .nText = 62167, .nValue = 6, .setting = kPrecisionSetting, .pOffered = AllowsDecimals<6>},
+    {.kind = Choice, .nCommand = 53105, .nText = 62168, .nValue = 7, .setting = kPrecisionSetting, .pOffered = AllowsDecimals<7>},
+};
+constexpr MenuRow kPrecisionRows[] = {{.kind = Submenu, .nText = 62013, .pState = &M::nNumericPrecision, .rows = kDecimals}};
+
+static constexpr MenuRow kShadows[] = {
+    {.kind = Choice, .nCommand = 53095, .nText = 62198, .nItems = 3, .setting = MENU_SETTING(RBaseEnt, copy(c.m_Look).nDataShadows), .bAlwaysActs = true}, // off, shadow, 3-D
+};
+constexpr MenuRow kShadowRows[] = {{.kind = Submenu, .nText = 62037, .pState = &M::nDataShadows, .rows = kShadows}};
+
+constexpr MenuRow kAnnotationRows[] = {
+    {.kind = Switch, .nCommand = 54144, .nText = 62220, .setting = MENU_SETTING(RBaseEnt, c.m_bShowTableAnnotations), .pState = &M::nTableAnnotations},
+    {.kind = Switch, .nCommand = 53065, .nText = 62045, .setting = MENU_SETTING(RBaseEnt, copy(c.m_Look).bShowAnnotations), .pState = &M::nShowAnnotations, .pOffered = HasAnnotations},
+};
+
+constexpr MenuRow kLastRows[] = {
+    {.kind = HostItems, .nCommand = 1},
+    {.kind = Separator, .pState = &M::nSeparator},
+    {.kind = HostItems, .nCommand = 2},
+    {.kind = Command, .nCommand = 52994, .nText = 62047, .pState = &M::nMaximize, .pOffered = CanLaunch<&Launchers::pMaximize, &DialogSettings::bAllowMaximization>, .pRun = Launch<&Launchers::pMaximize>},
+    {.kind = Command, .nCommand = 52998, .nText = 62048, .pState = &M::nCustomize, .pOffered = CanCustomize, .pRun = LaunchCustomize},
+    {.kind = Command, .nCommand = 52995, .nText = 62049, .pState = &M::nExport, .pOffered = CanLaunch<&Launchers::pExport, &DialogSettings::bAllowExporting>, .pRun = Launch<&Launchers::pExport>},
+    {.kind = Separator, .pState = &M::nHelp, .pOffered = HasHelp},
+    {.kind = Command, .nCommand = 53056, .nText = 62050, .pState = &M::nHelp, .pOffered = HasHelp, .pRun = ShowHelp},
+    {.kind = HostItems, .nCommand = 3},
+};
+// clang-format on
+
+// Of a type without rows of its own.
+std::span<const MenuRow> RBaseEnt::GetMenuRows() const
 {
-    for (const auto& menu : kMenus) {
-        if (!(chart.m_Menu.*menu.offered)) continue;
-        chart.m_Menus.*menu.menu = CreatePopupMenu();
-        AppendRows(chart.m_Menus.*menu.menu, chart, menu.rows);
-    }
+    static constexpr MenuRow rows[] = {{.kind = Rows, .rows = kLookRows},   {.kind = Rows, .rows = kLegendRows},     {.kind = Rows, .rows = kPrecisionRows},
+                                       {.kind = Rows, .rows = kShadowRows}, {.kind = Rows, .rows = kAnnotationRows}, {.kind = Rows, .rows = kLastRows}};
+    return rows;
 }

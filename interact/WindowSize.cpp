@@ -4,7 +4,10 @@
 #include "core/Module.h"
 #include "core/RBaseEnt.h"
 
+#include <algorithm>
 #include <utility>
+
+static constexpr int kLeastSize = 50;
 
 // A new size asks for a new picture, not for settings that wait to be taken over.
 void OnSize(RBaseEnt& chart, UINT, int, int)
@@ -31,4 +34,19 @@ LRESULT OnFitToParent(RBaseEnt& chart, WPARAM, LPARAM)
     const float sy = chart.m_nPageHeight ? float(parent.bottom) / float(chart.m_nPageHeight) : 1.0f;
     chart.MoveWindow({Scale(chart.m_rcPageRect.left, sx), Scale(chart.m_rcPageRect.top, sy), Scale(chart.m_rcPageRect.right, sx), Scale(chart.m_rcPageRect.bottom, sy)}, false);
     return 0;
+}
+
+void OnGetMinMaxInfo(RBaseEnt& chart, MINMAXINFO& info)
+{
+    info.ptMinTrackSize = {kLeastSize, kLeastSize};
+    chart.Default();
+}
+
+void OnWindowPosChanging(RBaseEnt& chart, WINDOWPOS& pos)
+{
+    if (!(pos.flags & SWP_NOSIZE)) {
+        pos.cx = std::max(pos.cx, kLeastSize);
+        pos.cy = std::max(pos.cy, kLeastSize);
+    }
+    chart.Default();
 }

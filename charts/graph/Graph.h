@@ -12,6 +12,7 @@ public:
 
     BOOL Reinitialize() override;
     int  AppendData() override;
+    std::span<const MenuRow> GetMenuRows() const override;
 
     // The steps of a pass, see charts/graph/GraphPass.h
     void PreparePass(const RenderPass& pass) override;

@@ -41,6 +41,7 @@ struct CursorState {
     double dPromptX = 0.0;       // X shown by the prompt
     double dPromptY = 0.0;       // Y shown by the prompt
     int    bDrawn = 0;           // the marker is on the window
+    int    nDrawnMode = 0;       // the mode that it was drawn in
     POINT  ptMark = {};          // window pixel where the two lines cross
     RECT   rcMark = {};          // ends of the lines, or the box
     int    nNotifiedSubset = 0;  // subset reported last
@@ -62,6 +63,7 @@ struct InputState {
     POINT               ptMouse = {};            // last mouse point in client pixels
     int                 nMouseFlags = 0;         // key flags of the last mouse button message
     std::array<UINT, 3> anLastKey = {};          // last key: code, repeat count, flags
+    int                 nWheelDelta = 0;         // turn of the wheel that has not made a step yet
     int                 bNothingUnderMouse = 0;  // the last mouse move found no hot spot
     int                 bMousePointText = 0;     // show the text of the point under the mouse
     int                 bDblClkPointText = 0;    // a double click shows the text of the point
@@ -112,7 +114,6 @@ struct ScrollState {
     int              bYZoomScrolling = 0;   // the Y bar scrolls the zoomed range
     int              bQuickPoints = 0;      // scrolling points keeps the layout
     int              bBusy = 0;             // a picture after a scroll step is being drawn
-    int              bRedirect = 0;         // a rotated chart hands the step to the other bar
 };
 
 struct ZoomState {

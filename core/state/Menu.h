@@ -78,36 +78,3 @@ struct MenuItemStates {
     int           bAllowPixels = 1;            // "Pixels" is offered
     int           bAllowContour = 1;           // "&2D Contour" is offered
 };
-
-struct MenuHandles {
-    HMENU                 hPopup = nullptr;              // the popup menu; owns the submenus below
-    HMENU                 hViewingStyle = nullptr;       // "Viewing Style"
-    HMENU                 hFontSize = nullptr;           // "Font Size"
-    HMENU                 hPrecision = nullptr;          // "Numeric Precision"
-    HMENU                 hDataShadows = nullptr;        // "Data Shadows"
-    HMENU                 hLegend = nullptr;             // "Legend Style"
-    HMENU                 hBorderStyle = nullptr;        // "Border Style"
-    HMENU                 hGraphPlusTable = nullptr;     // "Graph and/or Table"
-    HMENU                 hTableWhat = nullptr;          // "What to Table"
-    HMENU                 hPointLabels = nullptr;        // "Point Label Orientation"
-    HMENU                 hMultiAxes = nullptr;          // "Multiple Axis Style"
-    std::array<HMENU, 30> ahCustom = {};                 // submenus of host-defined items
-    std::array<int, 30>   anCustomSubitems = {};         // their number of sub-items
-    HMENU                 hDataLabels = nullptr;         // pie: "Data &Labels as"
-    HMENU                 hGroupPercent = nullptr;       // pie: "&Group Percentages"
-    HMENU                 hGridOptions = nullptr;        // "Grid Options"; in the 3-D graph the four grid-line choices only
-    HMENU                 hPlottingMethod = nullptr;     // "&Plotting Method"
-    HMENU                 hShadingStyle = nullptr;       // 3-D: "&Shading Style"
-    HMENU                 hContour = nullptr;            // 3-D: "&2D Contour"
-    HMENU                 hBoundingBox = nullptr;        // 3-D: "&Show Bounding Box"
-    HMENU                 hRotationIncrement = nullptr;  // 3-D: "&Rotation Increment"
-    HMENU                 hRotationDetail = nullptr;     // 3-D: "Rotation &Detail"
-
-    // The popup menu may not have taken the submenus in yet.
-    void Destroy()
-    {
-        for (HMENU hMenu : {hViewingStyle, hFontSize, hPrecision, hDataShadows, hLegend, hBorderStyle, hPopup})
-            if (hMenu) DestroyMenu(hMenu);
-        *this = {};
-    }
-};

@@ -1,0 +1,59 @@
+#include "charts/graph/Graph.h"
+#include "axes/MethodTable.h"
+#include "interact/SharedMenuRows.h"
+
+namespace {
+
+using M = MenuItemStates;
+using enum MenuKind;
+
+bool OffersTable(RBaseEnt& chart, int)
+{
+    return chart.m_Menu.bAllowTableChoices != 0;
+}
+
+// Dates are never slanted.
+bool CountsPoints(RBaseEnt& chart, int)
+{
+    return !static_cast<Graph&>(chart).m_DateAxis.nMode;
+}
+
+constexpr MenuSetting kOrientation = MENU_SETTING(Graph, copy(c.m_nPointLabelOrientation));
+
+// clang-format off
+constexpr MenuRow kMethods[] = {
+    MethodRow(0), MethodRow(21), MethodRow(1), MethodRow(18), MethodRow(19), MethodRow(20), MethodRow(2), MethodRow(3),
+    MethodRow(6), MethodRow(7), MethodRow(4), MethodRow(5), MethodRow(8), MethodRow(9), MethodRow(13), MethodRow(14),
+    MethodRow(17), MethodRow(15), MethodRow(16), MethodRow(10), MethodRow(22), MethodRow(kHighLowMethod),
+};
+constexpr MenuRow kGraphPlusTable[] = {{.kind = Choice, .nCommand = 53047, .nText = 62003, .nItems = 3, .setting = MENU_SETTING(Graph, copy(c.m_nGraphPlusTable))}};
+constexpr MenuRow kTableWhat[] = {{.kind = Choice, .nCommand = 53050, .nText = 62009, .nItems = 2, .setting = MENU_SETTING(Graph, copy(c.m_nTableWhat))}};
+constexpr MenuRow kPointLabels[] = {
+    {.kind = Choice, .nCommand = 53066, .nText = 62006, .nItems = 3, .setting = kOrientation}, // automatic, vertical, horizontal
+    {.kind = Choice, .nCommand = 53069, .nText = 62240, .nValue = 3, .setting = kOrientation, .pOffered = CountsPoints}, // slanted
+};
+constexpr MenuRow kRows[] = {
+    {.kind = Rows, .rows = kLookRows},
+    {.kind = Rows, .rows = kAxesLegendRows},
+    {.kind = Rows, .rows = kPrecisionRows},
+    {.kind = Submenu, .nText = 62036, .pState = &M::nPlottingMethod, .pOffered = HasMethodMenu, .rows = kMethods},
+    {.kind = Rows, .rows = kShadowRows},
+    {.kind = Rows, .rows = kGridRows},
+    {.kind = Rows, .rows = kMultiAxesRows},
+    {.kind = Submenu, .nText = 62040, .pState = &M::nGraphPlusTable, .pOffered = OffersTable, .rows = kGraphPlusTable},
+    {.kind = Submenu, .nText = 62041, .pState = &M::nTableWhat, .pOffered = OffersTable, .rows = kTableWhat},
+    {.kind = Submenu, .nText = 62042, .pState = &M::nPointLabelOrientation, .rows = kPointLabels},
+    {.kind = Rows, .rows = kComparisonRows},
+    {.kind = Rows, .rows = kMarkRows},
+    {.kind = Rows, .rows = kAnnotationRows},
+    {.kind = Rows, .rows = kUndoZoomRows},
+    {.kind = Rows, .rows = kLastRows},
+};
+// clang-format on
+
+} // namespace
+
+std::span<const MenuRow> Graph::GetMenuRows() const
+{
+    return kRows;
+}

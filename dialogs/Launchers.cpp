@@ -1,0 +1,7 @@
+#include "core/Launchers.h"
+
+const Launchers& ChartLaunchers()
+{
+    static constexpr Launchers launchers{};
+    return launchers;
+}

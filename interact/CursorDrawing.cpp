@@ -1,0 +1,149 @@
+#include "axes/AxisMap.h"
+#include "core/Arithmetic.h"
+#include "core/Notifications.h"
+#include "include/cqplot.h"
+#include "interact/DataCursor.h"
+#include "interact/Drag.h"
+#include "interact/HotSpots.h"
+#include "interact/InvertingDC.h"
+#include "interact/PointText.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace {
+
+enum Mode { kLineAtPoint = 1, kCross, kBox, kLineAndRow, kMouseCross, kColumn, kRow };
+
+// The marker as it stands on the window, or comes off it.
+void InvertMarker(const CursorState& cursor, int nMode, HDC hDC)
+{
+    const RECT& rc = cursor.rcMark;
+    const POINT pt = cursor.ptMark;
+    if (nMode == kBox) {
+        Rectangle(hDC, rc.left, rc.top, rc.right, rc.bottom);
+        return;
+    }
+    if (nMode != kRow) DrawLine(hDC, {pt.x, rc.top}, {pt.x, rc.bottom});
+    if (nMode != kLineAtPoint && nMode != kColumn) DrawLine(hDC, {rc.left, pt.y}, {rc.right, pt.y});
+}
+
+class CursorDrawer {
+public:
+    CursorDrawer(BaseGrph& chart, HDC hDC) : m_chart(chart), m_cursor(chart.m_Cursor), m_hDC(hDC) {}
+
+    void Draw()
+    {
+        if (!m_cursor.nMode || !m_chart.PositionsInUse() || !m_chart.m_pSubsetsShown || !m_chart.m_pPointsShown) return;
+        if (m_cursor.nMode <= kLineAndRow) {
+            if (m_chart.m_pSubsetsShown->IsEmpty() || m_chart.m_pPointsShown->IsEmpty() || m_chart.m_nGraphPlusTable.inForce == 1) return;
+            FindPoint();
+            if (m_cursor.nMode <= kBox && m_cursor.nPromptStyle) DrawPrompt();
+            if (!m_bVisible) return;
+        } else {
+            m_place = {m_cursor.nPoint, m_cursor.nSubset};
+        }
+        PlaceMarker();
+        InvertMarker(m_cursor, m_nShape, m_hDC);
+        m_cursor.nDrawnMode = m_nShape;
+        m_cursor.bDrawn = 1;
+    }
+
+private:
+    void FindPoint()
+    {
+        const bool graph = m_chart.IsType(CQO_GRAPH);
+        const NCUIntArray &subsets = *m_chart.m_pSubsetsShown, &points = *m_chart.m_pPointsShown;
+        const int subset = m_cursor.nMode == kLineAndRow ? 0 : int(subsets.GetAt(std::clamp(m_cursor.nSubsetIndex, 0, subsets.GetSize() - 1)));
+        m_cursor.nPoint = graph ? m_cursor.nCurPoint : int(points.GetAt(m_cursor.nCurPoint));
+        if (m_cursor.nMode != kLineAndRow) m_cursor.nSubset = subset;
+
+        AxisPos pos{};
+        bool shown = m_cursor.nMode == kLineAndRow;
+        for (int n = 0; n < m_chart.PositionsInUse() && !shown; ++n) {
+            const std::vector<int>& list = m_chart.m_aAxisDrawList[AxisPos{n}];
+            shown = std::find(list.begin(), list.end(), subset) != list.end();
+            if (shown) pos = AxisPos{n};
+        }
+        const int axis = m_chart.AxisNumber(pos), cell = m_chart.DataCell(subset, m_cursor.nPoint);
+        const ScaleSides sides = FindScaleSides(m_chart, axis, subset);
+        const double x = m_chart.m_XData.GetAt(cell), y = m_chart.m_YData.GetAt(cell);
+        const Pair values{graph ? m_cursor.nCurPoint - FirstPointShown(m_chart) + 1.0 : x, y};
+        const AxisMap map(m_chart, pos, sides, m_chart.m_bRotated);
+
+        m_cursor.dPromptX = graph && !m_chart.m_DateAxis.nMode ? m_cursor.nCurPoint + 1 : x;
+        m_cursor.dPromptY = y;
+        if ((sides.bTopX ? m_chart.m_TXAxis : m_chart.m_XAxis).bInvert) m_cursor.dPromptX = -m_cursor.dPromptX;
+        if ((sides.bRightY ? m_chart.m_aRYAxis : m_chart.m_aYAxis)[std::size_t(axis)].bInvert) m_cursor.dPromptY = -m_cursor.dPromptY;
+        m_bDateX = m_chart.m_DateAxis.nMode && !sides.bTopX;
+
+        const Pair place = map.ToPicture(values);
+        m_place = ToClient(m_chart, POINT{ToInt(place.x), ToInt(place.y)});
+        const bool needsY = m_cursor.nMode == kCross || m_cursor.nMode == kBox;
+        m_bVisible = std::isfinite(place.x) && shown && (m_chart.IsType(CQO_PGRAPH) || (IsWithin(values.x, map.X()) && (!needsY || IsWithin(values.y, map.Y()))));
+        if (m_cursor.nMode == kLineAndRow) m_place.y = m_cursor.nSubset;
+    }
+
+    static bool IsWithin(double value, const AxisScale& scale)
+    {
+        if (scale.bLog) value = std::log10(value);
+        return value >= scale.dMin && value <= scale.dMax;
+    }
+
+    // Lines run across the plot and stay in it.
+    void PlaceMarker()
+    {
+        const RECT plot = ToClient(m_chart, m_chart.m_rcPlot);
+        m_nShape = m_cursor.nMode;
+        if (m_nShape == kLineAtPoint && m_chart.m_bRotated) m_nShape = kRow;
+        if (m_nShape == kBox) {
+            m_cursor.rcMark = {m_place.x - 5, m_place.y - 5, m_place.x + 6, m_place.y + 6};
+            m_cursor.ptMark = m_place;
+            return;
+        }
+        m_cursor.rcMark = plot;
+        m_cursor.ptMark = {std::clamp(m_place.x, plot.left, plot.right), std::clamp(m_place.y, plot.top, plot.bottom)};
+    }
+
+    void DrawPrompt()
+    {
+        const int style = m_cursor.nPromptStyle;
+        std::wstring text;
+        if (style & 1) text = m_bDateX ? FormatDateValue(m_chart, m_cursor.dPromptX) : FormatValue(m_chart, m_cursor.dPromptX);
+        if (style == 3) text += m_chart.m_Regional.sList;
+        if (style & 2) text += FormatValue(m_chart, m_cursor.dPromptY);
+        text.append(8, L' '); // wipe the end of a longer one
+        const CSelected font(m_hDC, CreatePromptFont(m_chart));
+        SetPromptColors(m_chart, m_hDC);
+        SetTextAlign(m_hDC, TA_LEFT | TA_TOP);
+        TextOutW(m_hDC, 6, 3, text.c_str(), int(text.size()));
+    }
+
+    BaseGrph& m_chart;
+    CursorState& m_cursor;
+    const HDC m_hDC;
+    POINT m_place{}; // client pixels
+    bool m_bVisible = true, m_bDateX = false;
+    int m_nShape = 0;
+};
+
+} // namespace
+
+// After painting nothing of the old lines is left where the window was painted; both those of the cursor
+// and those of a drag come back.
+void BaseGrph::DrawCursor(HDC hGiven, DWORD nAction)
+{
+    {
+        const CInvertingDC dc(*this, hGiven);
+        if (!dc) return;
+        if (nAction > 0 && m_Cursor.bDrawn) InvertMarker(m_Cursor, m_Cursor.nDrawnMode, dc);
+        m_Cursor.bDrawn = 0;
+        if (nAction == 2) return;
+        CursorDrawer(*this, dc).Draw();
+        if (nAction == 0 && m_pDrag) m_pDrag->Invert(dc);
+    }
+    if (nAction != 1 || !m_Cursor.nMode || (m_Cursor.nSubset == m_Cursor.nNotifiedSubset && m_Cursor.nPoint == m_Cursor.nNotifiedPoint)) return;
+    m_Cursor.nNotifiedSubset = m_Cursor.nSubset;
+    m_Cursor.nNotifiedPoint = m_Cursor.nPoint;
+    Notify(*this, CQN_CURSORCHANGED);
+}

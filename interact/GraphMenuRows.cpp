@@ -1,0 +1,184 @@
+#include "axes/BaseGrph.h"
+#include "axes/MethodTable.h"
+#include "axes/ViewLists.h"
+#include "core/Notifications.h"
+#include "include/cqplot.h"
+#include "interact/SharedMenuRows.h"
+
+#include <algorithm>
+
+namespace {
+
+using M = MenuItemStates;
+using enum MenuKind;
+
+BaseGrph& Graph2D(RBaseEnt& chart)
+{
+    return static_cast<BaseGrph&>(chart);
+}
+
+// ---- the legend also has places inside the axes and outside them, band by band
+
+enum LegendPlace { kHidden, kTop, kInside = 5, kOutside };
+
+int ReadLegendPlace(RBaseEnt& chart)
+{
+    const LegendLayout& legend = chart.m_Legend;
+    if (!legend.bShow && (chart.m_Menu.nShowLegend || !chart.m_Menu.nLegendLocation)) return kHidden;
+    if (legend.nArrangement == 2 || legend.nArrangement == 4) return kInside;
+    return legend.nArrangement == 3 ? int(kOutside) : kTop + legend.nStyle;
+}
+
+void WriteLegendPlace(RBaseEnt& chart, int nPlace)
+{
+    LegendLayout& legend = chart.m_Legend;
+    if (legend.nRowArrangement == -1) legend.nRowArrangement = legend.nArrangement < 2 ? legend.nArrangement : 1;
+    if (legend.nInsideArrangement == -1) legend.nInsideArrangement = legend.nArrangement == 4 ? 4 : 0;
+    if (nPlace == kHidden) {
+        legend.bShow = 0;
+        return;
+    }
+    if (chart.m_Menu.nShowLegend) legend.bShow = 1;
+    if (nPlace == kInside) {
+        legend.nArrangement = legend.nInsideArrangement == 4 ? 4 : 2;
+    } else if (nPlace == kOutside) {
+        legend.nArrangement = 3;
+        Graph2D(chart).m_nMultiAxesStyle = 1; // bands that touch have no room
+    } else {
+        legend.nStyle = nPlace - kTop;
+        legend.nArrangement = legend.nRowArrangement;
+    }
+}
+
+bool IsContour(int nMethod)
+{
+    return nMethod == 23 || nMethod == 24;
+}
+
+bool HasInsidePlace(RBaseEnt& chart, int)
+{
+    return !chart.m_Menu.bAllowContourLines && !chart.m_Menu.bAllowContourColors && !IsContour(Graph2D(chart).m_anPlottingMethod[0].host);
+}
+
+bool HasOutsidePlace(RBaseEnt& chart, int nPlace)
+{
+    const BaseGrph& graph = Graph2D(chart);
+    const int groups = graph.m_aAxisGroupSizes.GetSize();
+    return HasInsidePlace(chart, nPlace) && (groups ? groups > 1 : graph.m_aSubsetsPerAxis.GetSize() > 1);
+}
+
+bool IsLegendMenuAbsent(RBaseEnt& chart, int)
+{
+    return !chart.m_Menu.nLegendLocation;
+}
+
+// ---- others
+
+void ExtendYTicks(RBaseEnt& chart, int nValue)
+{
+    for (int axis = 0; axis < 6; ++axis) Graph2D(chart).m_aYAxis[std::size_t(axis)].bExtendTicks = nValue;
+}
+
+bool HasComparisonSubsets(RBaseEnt& chart, int)
+{
+    return !Graph2D(chart).m_aAltMethodSubsets[0].empty();
+}
+
+bool HasDataLabels(RBaseEnt& chart, int)
+{
+    return Graph2D(chart).m_nDataLabelMode != 0;
+}
+
+bool CanZoom(RBaseEnt& chart, int)
+{
+    return Graph2D(chart).m_Zoom.nMode != 0;
+}
+
+bool IsZoomed(RBaseEnt& chart)
+{
+    return Graph2D(chart).m_Zoom.bZoomed != 0;
+}
+
+int UndoZoom(RBaseEnt& chart)
+{
+    BaseGrph& graph = Graph2D(chart);
+    if (!graph.m_Zoom.nMode) return 1;
+    LeaveZoom(graph);
+    if (ShowUserChange(chart)) Notify(chart, CQN_UNZOOMED);
+    return 1;
+}
+
+constexpr MenuSetting kLegendSetting{.pRead = ReadLegendPlace, .pWrite = WriteLegendPlace};
+
+// clang-format off
+constexpr MenuRow kPlaces[] = {
+    {.kind = Choice, .nCommand = 53106, .nText = 62204, .setting = kLegendSetting, .pOffered = IsAllowed<&M::nShowLegend>}, // hide
+    {.kind = Choice, .nCommand = 53107, .nText = 62205, .nItems = 4, .nValue = kTop, .setting = kLegendSetting, .bAlwaysActs = true}, // top, bottom, left, right
+    {.kind = Choice, .nCommand = 53111, .nText = 62221, .nValue = kInside, .setting = kLegendSetting, .pOffered = HasInsidePlace, .bAlwaysActs = true},
+    {.kind = Choice, .nCommand = 53112, .nText = 62222, .nValue = kOutside, .setting = kLegendSetting, .pOffered = HasOutsidePlace, .bAlwaysActs = true},
+};
+constexpr MenuRow kGridOptions[] = {
+    {.kind = Switch, .nCommand = 53046, .nText = 62039, .setting = MENU_SETTING(BaseGrph, copy(c.m_bGridInFront)), .pState = &M::nGridInFront},
+    {.kind = Switch, .nCommand = 53143, .nText = 62241, .setting = {.pRead = [](RBaseEnt& c) { return Graph2D(c).m_aYAxis[0].bExtendTicks; }, .pWrite = ExtendYTicks}, .pState = &M::nExtendYTicks},
+    {.kind = Switch, .nCommand = 54145, .nText = 62244, .setting = MENU_SETTING(BaseGrph, c.m_XAxis.bExtendTicks), .pState = &M::nExtendXTicks,
+     .pOffered = [](RBaseEnt& c, int) { return c.IsType(CQO_SGRAPH); }},
+    {.kind = Separator},
+    {.kind = Choice, .nCommand = 53042, .nText = 61999, .nItems = 4, .setting = MENU_SETTING(BaseGrph, copy(c.m_nGridLineControl))}, // both, Y, X, none
+    {.kind = Separator},
+    {.kind = Choice, .nCommand = 53114, .nText = 62223, .nItems = 5, .setting = MENU_SETTING(BaseGrph, c.m_nGridStyle)}, // thin, thick, dotted, dashed, one pixel
+};
+constexpr MenuRow kMultiAxes[] = {{.kind = Choice, .nCommand = 53124, .nText = 62215, .nItems = 2, .setting = MENU_SETTING(BaseGrph, c.m_nMultiAxesStyle)}};
+
+} // namespace
+
+constexpr MenuRow kAxesLegendRows[] = {
+    {.kind = Submenu, .nText = 62209, .pState = &M::nLegendLocation, .rows = kPlaces},
+    {.kind = Switch, .nCommand = 53128, .nText = 62219, .setting = MENU_SETTING(RBaseEnt, c.m_Legend.bShow), .pState = &M::nShowLegend, .pOffered = IsLegendMenuAbsent},
+};
+constexpr MenuRow kGridRows[] = {{.kind = Submenu, .nText = 62038, .pState = &M::nGridOptions, .rows = kGridOptions}};
+constexpr MenuRow kMultiAxesRows[] = {{.kind = Submenu, .nText = 62217, .pState = &M::nMultiAxesStyle, .rows = kMultiAxes}};
+constexpr MenuRow kComparisonRows[] = {
+    {.kind = Switch, .nCommand = 53041, .nText = 62043, .setting = MENU_SETTING(BaseGrph, copy(c.m_bComparisonAsNormal)), .pState = &M::nComparisonSubsets, .pOffered = HasComparisonSubsets}};
+constexpr MenuRow kDataLabelRows[] = {
+    {.kind = Switch, .nCommand = 53063, .nText = 62055, .setting = MENU_SETTING(BaseGrph, copy(c.m_bIncludeDataLabels)), .pState = &M::nIncludeDataLabels, .pOffered = HasDataLabels}};
+constexpr MenuRow kMarkRows[] = {
+    {.kind = Switch, .nCommand = 53064, .nText = 62044, .setting = MENU_SETTING(RBaseEnt, copy(c.m_Look).bMarkDataPoints), .pState = &M::nMarkDataPoints}};
+constexpr MenuRow kUndoZoomRows[] = {
+    {.kind = Command, .nCommand = 53053, .nText = 62046, .pState = &M::nUndoZoom, .pOffered = CanZoom, .pEnabled = IsZoomed, .pRun = UndoZoom}};
+// clang-format on
+
+// ---- plotting methods, of the first axis
+
+int ReadMethod(RBaseEnt& chart)
+{
+    return ShownCopy(chart)(Graph2D(chart).m_anPlottingMethod[0]);
+}
+
+void WriteMethod(RBaseEnt& chart, int nMethod)
+{
+    EditCopy(chart)(Graph2D(chart).m_anPlottingMethod[0]) = nMethod;
+}
+
+// A chart with several axes has several methods.
+bool HasMethodMenu(RBaseEnt& chart, int)
+{
+    return chart.m_Menu.bAllowPlottingMethod && Graph2D(chart).m_aSubsetsPerAxis.GetSize() == 1;
+}
+
+const wchar_t* MethodMenuText(RBaseEnt& chart, int nMethod)
+{
+    if (nMethod == kHighLowMethod) return HighLowMenuText(Graph2D(chart).m_anHighLowStyle[0]);
+    return FindMethod(nMethod, chart.m_wObjectType).pszMenuText;
+}
+
+bool IsMethodOffered(RBaseEnt& chart, int nMethod)
+{
+    const BaseGrph& graph = Graph2D(chart);
+    if (nMethod == kHighLowMethod) return graph.m_anHighLowStyle[0] != 0;
+    const PlottingMethod& method = FindMethod(nMethod, chart.m_wObjectType);
+    if (method.pAllowed && !(chart.m_Menu.*method.pAllowed)) return false;
+    if (!method.IsStacked()) return method.pszMenuText != nullptr;
+    if (!method.pAllowed && graph.m_bNoStackedMethods) return false; // horizontal ones have a switch of their own
+    const bool area = method.nCode == 4;
+    return !((method.IsPercent() || area) && graph.m_bNegativeStackedTotals) && !(area && graph.m_bStackedZBase);
+}

@@ -1,0 +1,58 @@
+#include "axes/BaseGrph.h"
+#include "axes/ScrollRanges.h"
+#include "core/Notifications.h"
+#include "include/cqplot.h"
+#include "interact/PlotRepaint.h"
+#include "interact/ScrollStep.h"
+
+namespace {
+
+// Draws what a new position shows, on the layout of the last picture where that still fits.
+class ScrolledPicture {
+public:
+    ScrolledPicture(BaseGrph& chart, int nBar) : m_chart(chart), m_bSubsets(nBar == SB_VERT) { chart.m_Scroll.bBusy = 1; }
+    ~ScrolledPicture() { m_chart.m_Scroll.bBusy = 0; }
+
+    void Draw()
+    {
+        m_chart.m_bUserChanged = 1;
+        m_chart.DrawCursor(nullptr, 2); // its lines may reach beyond what is repainted
+        const bool full = !KeepsLayout();
+        m_chart.ResetImage(full || m_chart.m_bYAxisHotSpots ? 0 : m_bSubsets ? 1 : 2, 0, 0);
+        if (full) {
+            RepaintPicture(m_chart);
+        } else {
+            if (m_bSubsets) InvalidateLegend(m_chart);
+            InvalidateGraphArea(m_chart, !m_bSubsets);
+            InvalidateTableArea(m_chart);
+        }
+        if (!m_chart.m_hWndHost && m_chart.GetSafeHwnd()) UpdateWindow(m_chart.GetSafeHwnd());
+    }
+
+private:
+    bool KeepsLayout() const
+    {
+        if (m_chart.m_bHistogramMode || m_chart.m_bAxisSizedTable || MovesZoom(m_chart, m_bSubsets ? SB_VERT : SB_HORZ)) return false;
+        return m_bSubsets ? !m_chart.m_bRotated && !m_chart.m_bBitmapGradientMode : m_chart.m_Scroll.bQuickPoints != 0;
+    }
+
+    BaseGrph& m_chart;
+    const bool m_bSubsets;
+};
+
+} // namespace
+
+// A thumb that is still held shows its place only.
+void BaseGrph::ScrollTo(int nBar, int nPos, UINT nCode)
+{
+    if (nCode >= SB_ENDSCROLL && nCode != kWheelUp && nCode != kWheelDown) return;
+    const bool held = nCode == SB_THUMBTRACK, zoom = MovesZoom(*this, nBar);
+    if (nBar == SB_HORZ && !zoom && (!held || m_Scroll.nPointsPerStep > 1)) {
+        m_Scroll.nFirstPoint = FirstPointAt(*this, nPos);
+        m_Scroll.nPointPos = m_Scroll.nPointsPerStep > 1 ? nPos : 0;
+    }
+    if (held) return;
+    if (zoom) MoveZoom(*this, nBar, nPos);
+    if (nBar == SB_VERT) m_nSubsetScrollPos = nPos;
+    ScrolledPicture(*this, nBar).Draw();
+}

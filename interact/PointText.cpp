@@ -1,0 +1,202 @@
+#include "interact/PointText.h"
+
+#include "axes/AxisMap.h"
+#include "axes/NumberText.h"
+#include "axes/SerialDate.h"
+#include "core/Arithmetic.h"
+#include "include/cqplot.h"
+#include "interact/HotSpots.h"
+#include "interact/InvertingDC.h"
+#include "interact/Drag.h"
+#include "render/Fonts.h"
+#include "render/TextOutput.h"
+
+#include <cmath>
+
+namespace {
+
+enum { kX = 1, kY = 2 }; // m_Cursor.nPromptStyle holds one or both
+
+// The values at a point of the window: those of the data point there, else of the place itself.
+class PointText {
+public:
+    PointText(BaseGrph& chart, POINT place) : m_chart(chart), m_place{double(place.x), double(place.y)} {}
+
+    void AddDataPoint(int nSubset, int nPoint)
+    {
+        const int position = FindAxis(nSubset), axis = m_chart.AxisNumber(AxisPos{position});
+        const ScaleSides sides = FindScaleSides(m_chart, axis, nSubset);
+        const int cell = m_chart.DataCell(nSubset, nPoint);
+        const double x = m_chart.m_bPointXAxis ? nPoint : m_chart.m_XData.GetAt(cell);
+        AddX(x, sides.bTopX, m_chart.m_bPointXAxis && !sides.bTopX);
+        AddY(m_chart.m_YData.GetAt(cell), axis, sides.bRightY);
+    }
+
+    void AddPolarPlace()
+    {
+        const Pair values = AxisMap(m_chart, AxisPos{}, {}, false).ToValues(m_place);
+        if (Style() & kX) Add(FormatValue(m_chart, values.x));
+        if (Style() & kY) Add(FormatValue(m_chart, values.y * Factor(m_chart.m_aYFound[0])));
+    }
+
+    void AddPlace()
+    {
+        const AxisPos pos = FindBand(m_chart, ToInt(m_place.y)).value_or(AxisPos{});
+        const ScaleSides sides{!m_chart.m_aYScale[pos].bInUse, !m_chart.m_XScale.bInUse};
+        const Pair values = AxisMap(m_chart, pos, sides, m_chart.m_bRotated).ToValues(m_place);
+        AddX(values.x, sides.bTopX, false);
+        AddY(values.y, m_chart.AxisNumber(pos), sides.bRightY);
+        const int method = m_chart.m_anPlottingMethod[0].inForce;
+        if (method == 23 || method == 24) AddContour(values);
+    }
+
+    const std::wstring& Text() const { return m_text; }
+
+private:
+    int Style() const { return m_chart.m_Cursor.nPromptStyle; }
+
+    int FindAxis(int nSubset) const
+    {
+        for (int n = 0; n < m_chart.PositionsInUse(); ++n) {
+            const std::vector<int>& subsets = m_chart.m_aAxisDrawList[AxisPos{n}];
+            if (std::find(subsets.begin(), subsets.end(), nSubset) != subsets.end()) return n;
+        }
+        return 0;
+    }
+
+    double Factor(const AutoRange& found) const { return m_chart.m_Render.bRescaleData ? 1.0 : std::pow(10.0, -found.nLabelExponent); }
+
+    void Add(const std::wstring& text)
+    {
+        if (!m_text.empty()) m_text += m_chart.m_Regional.sList;
+        m_text += text;
+    }
+
+    // Points count from 1.
+    void AddX(double x, bool bTop, bool bNumber)
+    {
+        if (!(Style() & kX)) return;
+        if (!bTop && m_chart.m_DateAxis.nMode) return Add(FormatDateValue(m_chart, x));
+        if ((bTop ? m_chart.m_TXAxis : m_chart.m_XAxis).bInvert) x = -x;
+        Add(FormatValue(m_chart, bNumber ? x + 1 : x * Factor(bTop ? m_chart.m_TXFound : m_chart.m_XFound)));
+    }
+
+    void AddY(double y, int nAxis, bool bRight)
+    {
+        if (!(Style() & kY)) return;
+        if ((bRight ? m_chart.m_aRYAxis : m_chart.m_aYAxis)[std::size_t(nAxis)].bInvert) y = -y;
+        Add(FormatValue(m_chart, y * Factor((bRight ? m_chart.m_aRYFound : m_chart.m_aYFound)[std::size_t(nAxis)])));
+    }
+
+    // The grid point at or beyond the place: rows by Y, columns by X.
+    void AddContour(Pair values)
+    {
+        const auto first = [](int count, auto value, double least) {
+            for (int n = 0; n < count; ++n)
+                if (value(n) >= least) return n;
+            return 0;
+        };
+        const int row = first(m_chart.m_nSubsets, [&](int n) { return m_chart.m_YData.GetAt(m_chart.DataCell(n, 0)); }, values.y);
+        const int column = first(m_chart.m_nPoints, [&](int n) { return m_chart.m_XData.GetAt(m_chart.DataCell(row, n)); }, values.x);
+        Add(FormatValue(m_chart, m_chart.m_ZData.GetAt(m_chart.DataCell(row, column))));
+    }
+
+    BaseGrph& m_chart;
+    const Pair m_place;
+    std::wstring m_text;
+};
+
+bool HasGraph(const BaseGrph& chart)
+{
+    return chart.m_nGraphPlusTable.inForce != 1;
+}
+
+// Between separate bands there is nothing to read.
+bool IsOverBand(const BaseGrph& chart, POINT pt)
+{
+    return chart.m_nMultiAxesStyle != 1 || (ToLogical(chart, pt) && FindBand(chart, pt.y));
+}
+
+} // namespace
+
+std::wstring FormatValue(const RBaseEnt& chart, double dValue)
+{
+    std::wstring text = FixedText(dValue, chart.Look().nNumericPrecision);
+    LocalizeDecimalPoint(chart, text);
+    return text;
+}
+
+std::wstring FormatDateValue(const BaseGrph& chart, double dValue)
+{
+    return chart.FormatDateTime(DecipherSerialDate(dValue, chart.m_DateAxis.nMode));
+}
+
+CFont CreatePromptFont(const RBaseEnt& chart)
+{
+    const int height = Scale(GetSystemMetrics(SM_CYMENU) / 1.5, chart.m_FontFactors.fPrompt);
+    return CreateChartFont(chart, height, 0, FontChoice{chart.Look().LabelFont.strFace});
+}
+
+// Over a bitmap or gradient the desk has no colour.
+void SetPromptColors(const RBaseEnt& chart, HDC hDC)
+{
+    const bool picture = chart.m_Colors.crDeskBack == 1;
+    SetBkMode(hDC, OPAQUE);
+    SetTextColor(hDC, picture ? RGB(255, 255, 255) : chart.m_Colors.crDeskFore & 0xFFFFFF);
+    SetBkColor(hDC, picture ? RGB(0, 0, 0) : chart.m_Colors.crDeskBack & 0xFFFFFF);
+}
+
+std::optional<std::wstring> BaseGrph::GetDataPointText(POINT pt)
+{
+    const HotSpot hit = HitTest(*this, pt);
+    if (!ToLogical(*this, pt) || !PtInRect(&m_rcPlot, pt) || !PositionsInUse()) return {};
+    if (hit.nType == CQHS_ANNOTATION || hit.nType == CQHS_XAXISANNOTATION || hit.nType == CQHS_YAXISANNOTATION) return {};
+    PointText text(*this, pt);
+    if (hit.nType == CQHS_DATAPOINT)
+        text.AddDataPoint(hit.nData1, hit.nData2);
+    else if (IsType(CQO_PGRAPH))
+        text.AddPolarPlace();
+    else
+        text.AddPlace();
+    return text.Text();
+}
+
+// Blanks wipe the end of a longer text from before. The lines on the window lie over the text.
+void ShowPointText(BaseGrph& chart, POINT pt)
+{
+    if (!chart.m_Input.bMousePointText || !HasGraph(chart) || !IsOverBand(chart, pt)) return;
+    const std::optional<std::wstring> text = chart.GetDataPointText(pt);
+    const HWND hWnd = chart.m_hWndHost ? chart.m_hWndHost : chart.GetSafeHwnd();
+    if (!text || !hWnd) return;
+    const auto invertDrag = [&] {
+        if (chart.m_pDrag) chart.m_pDrag->Invert(CInvertingDC(chart));
+    };
+    invertDrag();
+    {
+        const CWindowDC dc(hWnd);
+        const CSaveDC saved(dc);
+        const CSelected font(dc, CreatePromptFont(chart));
+        SetPromptColors(chart, dc);
+        constexpr int kMargin = 6, kTop = 3;
+        const std::wstring blanks(5, L' '), line = chart.m_nMouseTextLocation == 1 ? blanks + *text : *text + blanks;
+        SetTextAlign(dc, chart.m_nMouseTextLocation == 1 ? TA_RIGHT : TA_LEFT);
+        TextOutW(dc, chart.m_nMouseTextLocation == 1 ? chart.GetChartRect().right - kMargin : kMargin, kTop, line.c_str(), int(line.size()));
+    }
+    invertDrag();
+}
+
+bool OpenPointText(BaseGrph& chart, POINT pt)
+{
+    if (!chart.m_Input.bDblClkPointText || !HasGraph(chart)) return false;
+    const std::optional<std::wstring> text = chart.GetDataPointText(pt);
+    if (!text) return false;
+    constexpr UINT kCommand = 30684; // nobody takes it
+    RECT rc{};
+    GetWindowRect(chart.GetSafeHwnd(), &rc);
+    COwnerDrawMenu& menu = chart.m_menuPointText;
+    if (!menu.CreatePopupMenu()) return false;
+    AppendMenuW(menu, MF_OWNERDRAW, kCommand, text->c_str());
+    menu.TrackPopupMenu(TPM_LEFTALIGN | TPM_LEFTBUTTON, {rc.left + pt.x, rc.top + pt.y}, chart, rc);
+    menu.DestroyMenu();
+    return true;
+}

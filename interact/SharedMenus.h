@@ -1,5 +1,0 @@
-#pragma once
-
-class RBaseEnt;
-
-void BuildSharedMenus(RBaseEnt& chart); // the submenus that all chart types hang on theirs

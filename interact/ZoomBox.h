@@ -1,0 +1,9 @@
+#pragma once
+
+#include "interact/Drag.h"
+
+class BaseGrph;
+
+// The box that the user draws to zoom, see BaseGrph::BeginZoom. A chart type that zooms in its own way
+// overrides BeginZoom, LimitZoomBox and EndZoom; drawing and dragging the box are done here.
+void StartZoomBox(BaseGrph& chart, POINT start, bool bMiddleButton);

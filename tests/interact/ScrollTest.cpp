@@ -1,0 +1,92 @@
+#include "interact/ScrollStep.h"
+#include "tests/interact/HostedChart.h"
+
+#include <gtest/gtest.h>
+
+TEST(Scrolling, PagesOfPoints)
+{
+    HostedChart host;
+    Graph& chart = host.Chart();
+    host.SetData(1, 1000);
+    chart.m_nPointsToGraph.host = 50;
+    host.Draw();
+    const auto first = [&] { return chart.m_Scroll.nFirstPoint; };
+    const struct {
+        UINT nCode;
+        int nPos, nFirst;
+    } steps[] = {{SB_LINEDOWN, 0, 2}, {SB_PAGEDOWN, 0, 52}, {SB_PAGEUP, 0, 2}, {SB_THUMBTRACK, 400, 2}, {SB_THUMBPOSITION, 400, 400}, {SB_BOTTOM, 0, 951}, {SB_TOP, 0, 1}, {SB_THUMBPOSITION, 60000, 1}};
+    for (const auto& step : steps) {
+        host.Send(WM_HSCROLL, MAKEWPARAM(step.nCode, step.nPos));
+        EXPECT_EQ(first(), step.nFirst) << step.nCode << ' ' << step.nPos;
+        EXPECT_EQ(chart.m_pPointsShown->GetAt(0), unsigned(step.nFirst - 1));
+    }
+    host.notes.clear();
+    host.Send(WM_HSCROLL, SB_PAGEUP);
+    EXPECT_EQ(host.notes, (std::vector<int>{CQN_HSCROLL})) << "nothing to pass on at the end of the bar";
+    host.Send(WM_HSCROLL, SB_LINEDOWN);
+    EXPECT_EQ(host.notes.back(), WM_HSCROLL);
+    host.Send(WM_VSCROLL, SB_LINEDOWN);
+    EXPECT_EQ(host.notes.back(), WM_HSCROLL) << "no subsets to scroll";
+}
+
+TEST(Scrolling, ManyPointsShareAPosition)
+{
+    HostedChart host;
+    Graph& chart = host.Chart();
+    host.SetData(1, 100000);
+    chart.m_nPointsToGraph.host = 100;
+    host.Draw();
+    EXPECT_EQ(chart.m_Scroll.nPointPositions, 24976);
+    for (const auto& [pos, first] : {std::pair{2, 5}, {24975, 99897}, {24976, 99901}, {1, 1}}) {
+        host.Send(WM_HSCROLL, MAKEWPARAM(SB_THUMBPOSITION, pos));
+        EXPECT_EQ(chart.m_Scroll.nFirstPoint, first);
+    }
+    host.Send(WM_HSCROLL, SB_PAGEDOWN);
+    EXPECT_EQ(GetScrollPos(host.Window(), SB_HORZ), 26);
+}
+
+TEST(Scrolling, HostMayChangeOrCancelAStep)
+{
+    HostedChart host;
+    Graph& chart = host.Chart();
+    host.SetData(12, 5);
+    chart.m_Look.host.nScrollingSubsets = 3;
+    host.Draw();
+    int code = -1, pos = 0;
+    host.Answer = [&](int note) {
+        if (note != CQN_VSCROLL) return;
+        chart.m_nScrollCode = code;
+        chart.m_nScrollPos = pos;
+    };
+    host.Send(WM_VSCROLL, SB_LINEDOWN);
+    EXPECT_EQ(chart.m_nSubsetScrollPos, 1) << "cancelled";
+    code = SB_LINEDOWN, pos = 4;
+    host.Send(WM_VSCROLL, SB_PAGEDOWN);
+    EXPECT_EQ(chart.m_nSubsetScrollPos, 5);
+    code = SB_THUMBPOSITION, pos = 4000;
+    host.Send(WM_VSCROLL, SB_LINEDOWN);
+    EXPECT_EQ(chart.m_nSubsetScrollPos, 10) << "the last page";
+    EXPECT_EQ(chart.m_pSubsetsShown->GetAt(0), 9u);
+}
+
+TEST(Wheel, AddsUpSmallTurns)
+{
+    HostedChart host;
+    Graph& chart = host.Chart();
+    host.SetData(1, 1000);
+    chart.m_nPointsToGraph.host = 50;
+    host.Draw();
+    const auto turn = [&](int delta) {
+        EXPECT_EQ(host.Send(WM_MOUSEWHEEL, MAKEWPARAM(0, delta)), 0);
+        return chart.m_Scroll.nFirstPoint;
+    };
+    EXPECT_EQ(turn(-120), 6);
+    EXPECT_EQ(turn(-80), 6);
+    EXPECT_EQ(turn(-80), 11);
+    EXPECT_EQ(turn(40), 11) << "the other way begins anew";
+    EXPECT_EQ(turn(100), 6);
+    chart.m_nWheelMode = 2;
+    host.notes.clear();
+    EXPECT_EQ(turn(-120), 6);
+    EXPECT_TRUE(host.notes.empty());
+}
