@@ -13,7 +13,7 @@ public:
     virtual int ExitInstance() { return 0; } // also after a start that failed
 
     // Gives a message to the library's windows above the one it is for; TRUE when one took it.
-    virtual BOOL PreTranslateMessage(MSG& msg);
+    static BOOL PreTranslateMessage(MSG& msg);
     virtual BOOL OnIdle(long /*nCount*/) { return FALSE; }
 
     HINSTANCE m_hInstance = nullptr;

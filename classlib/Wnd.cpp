@@ -26,6 +26,7 @@ CWnd::~CWnd()
     if (!m_hWnd) return;
     const HWND hWnd = m_hWnd;
     Windows().erase(hWnd); // the derived parts are gone: its last messages are Windows' own
+    if (m_pOwnProcedure) SetWindowLongPtrW(hWnd, GWLP_WNDPROC, LONG_PTR(m_pOwnProcedure));
     m_hWnd = nullptr;
     ::DestroyWindow(hWnd);
 }
@@ -48,6 +49,14 @@ bool CWnd::Create(const wchar_t* pszClass, DWORD dwStyle, const RECT& rc, HWND h
                                       hParent, HMENU(UINT_PTR(nId)), instance, nullptr);
     g_pCreating = outer;
     return hWnd != nullptr;
+}
+
+void CWnd::Attach(HWND hWnd)
+{
+    if (m_hWnd || !hWnd || FromHandlePermanent(hWnd)) return;
+    Windows()[hWnd] = this;
+    m_hWnd = hWnd;
+    m_pOwnProcedure = WNDPROC(SetWindowLongPtrW(hWnd, GWLP_WNDPROC, LONG_PTR(WindowProcedure)));
 }
 
 bool CWnd::DestroyWindow()
@@ -102,9 +111,25 @@ void CWnd::DeleteWhenIdle()
         delete this;
 }
 
+CWnd::CRunning::CRunning(CWnd& wnd) : m_wnd(wnd)
+{
+    for (CWnd* running = &wnd; running; running = running->m_pStandsOn) ++running->m_nRunning;
+}
+
+CWnd::CRunning::~CRunning()
+{
+    for (CWnd* running = &m_wnd; running;) {
+        CWnd* const next = running->m_pStandsOn;
+        // once only: while the object is deleted its window may still send messages
+        if (--running->m_nRunning == 0 && std::exchange(running->m_bDeleteWhenIdle, false)) delete running;
+        running = next;
+    }
+}
+
 LRESULT CWnd::Default()
 {
-    return DefWindowProcW(m_current.hWnd, m_current.nMessage, m_current.wParam, m_current.lParam);
+    const CCurrent& m = m_current;
+    return m_pOwnProcedure ? CallWindowProcW(m_pOwnProcedure, m.hWnd, m.nMessage, m.wParam, m.lParam) : DefWindowProcW(m.hWnd, m.nMessage, m.wParam, m.lParam);
 }
 
 LRESULT CWnd::Dispatch(const CCurrent& message)
@@ -113,7 +138,7 @@ LRESULT CWnd::Dispatch(const CCurrent& message)
     if (message.nMessage == WM_COMMAND && OnCommand(message.wParam, message.lParam)) return 0;
     for (const CMessageMap* map = &GetMessageMap(); map; map = map->pBase)
         for (const CMessageRow& row : map->rows)
-            if (row.nMessage == message.nMessage) return row.pHandle(*this, message.wParam, message.lParam);
+            if (row.Takes(message.nMessage, message.wParam)) return row.pHandle(*this, message.wParam, message.lParam);
     return Default();
 }
 
@@ -132,6 +157,8 @@ LRESULT CWnd::Handle(const CCurrent& message)
     if (message.nMessage == WM_NCDESTROY) {
         Windows().erase(message.hWnd);
         m_hWnd = nullptr;
+        m_pOwnProcedure = nullptr;
+        PostNcDestroy();
     }
     return result;
 }

@@ -5,6 +5,7 @@
 #include <windows.h>
 
 #include <functional>
+#include <memory>
 #include <span>
 #include <tuple>
 #include <type_traits>
@@ -13,10 +14,18 @@
 class CMenu;
 class CWnd;
 
-// One row of a message map: a message and the function that takes it.
+// One row of a message map: a message and the function that takes it. A row for what controls tell
+// their window names them and the code of the notification.
 struct CMessageRow {
     UINT nMessage;
     LRESULT (*pHandle)(CWnd& wnd, WPARAM wParam, LPARAM lParam);
+    int nFirstId = 0, nLastId = 0;
+    UINT nCode = 0;
+
+    bool Takes(UINT nSent, WPARAM wParam) const
+    {
+        return nSent == nMessage && (!nLastId || (LOWORD(wParam) >= nFirstId && LOWORD(wParam) <= nLastId && HIWORD(wParam) == nCode));
+    }
 };
 
 // The rows of one class, and the map of its base to look in next.
@@ -39,6 +48,8 @@ public:
 
     // The class must have been registered with CWnd::WindowProcedure.
     bool Create(const wchar_t* pszClass, DWORD dwStyle, const RECT& rc, HWND hParent, UINT nId);
+    // Takes over a window that Windows made: a dialog, a control. Default then calls its own procedure.
+    void Attach(HWND hWnd);
     bool DestroyWindow();
 
     HWND GetParent() const { return m_hWnd ? ::GetParent(m_hWnd) : nullptr; }
@@ -56,15 +67,15 @@ public:
     // called the host, has returned.
     void DeleteWhenIdle();
 
+    // The object stands on another: a page on its sheet, the sheet on its chart. That one stays alive
+    // too while a function of this one runs.
+    void StandOn(CWnd& wnd) { m_pStandsOn = &wnd; }
+
     // Keeps the object alive while one of its functions runs.
     class CRunning {
     public:
-        explicit CRunning(CWnd& wnd) : m_wnd(wnd) { ++m_wnd.m_nRunning; }
-        ~CRunning()
-        {
-            // once only: while the object is deleted its window may still send messages
-            if (--m_wnd.m_nRunning == 0 && std::exchange(m_wnd.m_bDeleteWhenIdle, false)) delete &m_wnd;
-        }
+        explicit CRunning(CWnd& wnd);
+        ~CRunning();
         CRunning(const CRunning&) = delete;
         CRunning& operator=(const CRunning&) = delete;
 
@@ -75,6 +86,7 @@ public:
     static LRESULT CALLBACK WindowProcedure(HWND hWnd, UINT nMessage, WPARAM wParam, LPARAM lParam);
 
     virtual BOOL PreTranslateMessage(MSG&) { return FALSE; }
+    virtual void DrawItem(const DRAWITEMSTRUCT&) {} // of an attached control that draws itself
 
     // What Windows does with the message that is being handled.
     LRESULT Default();
@@ -85,6 +97,8 @@ protected:
 
     // Sees every WM_COMMAND before the map; TRUE ends the message.
     virtual BOOL OnCommand(WPARAM, LPARAM) { return FALSE; }
+
+    virtual void PostNcDestroy() {} // the window is gone, the object stays
 
 private:
     friend class CMenu;
@@ -101,11 +115,19 @@ private:
     LRESULT Dispatch(const CCurrent& message);
 
     HWND m_hWnd = nullptr;
+    WNDPROC m_pOwnProcedure = nullptr; // of an attached window
+    CWnd* m_pStandsOn = nullptr;
     CCurrent m_current{};
     CMenu* m_pOpenMenu = nullptr; // gets the requests for its items
     int m_nRunning = 0;
     bool m_bDeleteWhenIdle = false;
 };
+
+// An owner of a window's object that lets its running functions end.
+struct CDeleteWhenIdle {
+    void operator()(CWnd* wnd) const { wnd->DeleteWhenIdle(); }
+};
+template <class T> using CWndOwner = std::unique_ptr<T, CDeleteWhenIdle>;
 
 // Handlers take what their message carries: the types of their arguments say how it is decoded.
 namespace messages {
@@ -122,9 +144,10 @@ inline std::tuple<WPARAM, LPARAM> Decode(CTypes<WPARAM, LPARAM>, WPARAM a, LPARA
 inline std::tuple<UINT, POINT> Decode(CTypes<UINT, POINT>, WPARAM a, LPARAM b) { return {UINT(a), ToPoint(b)}; }
 inline std::tuple<UINT, UINT, UINT> Decode(CTypes<UINT, UINT, UINT>, WPARAM a, LPARAM b) { return {UINT(a), LOWORD(b), HIWORD(b)}; }
 inline std::tuple<UINT, int, int> Decode(CTypes<UINT, int, int>, WPARAM a, LPARAM b) { return {UINT(a), LOWORD(b), HIWORD(b)}; }
+inline std::tuple<int> Decode(CTypes<int>, WPARAM a, LPARAM) { return {int(LOWORD(a))}; } // id of a control
 inline std::tuple<HWND> Decode(CTypes<HWND>, WPARAM a, LPARAM) { return {HWND(a)}; }
 inline std::tuple<UINT_PTR> Decode(CTypes<UINT_PTR>, WPARAM a, LPARAM) { return {a}; }
-inline std::tuple<UINT, UINT, HWND> Decode(CTypes<UINT, UINT, HWND>, WPARAM a, LPARAM b) { return {LOWORD(a), HIWORD(a), HWND(b)}; } // scroll bars
+inline std::tuple<UINT, UINT, HWND> Decode(CTypes<UINT, UINT, HWND>, WPARAM a, LPARAM b) { return {LOWORD(a), HIWORD(a), HWND(b)}; } // scroll bars, activation
 template <class Struct> std::tuple<Struct&> Decode(CTypes<Struct&>, WPARAM, LPARAM b) { return {*reinterpret_cast<Struct*>(b)}; }
 
 template <class T, class Handler, class Result, class... Arguments>
@@ -156,4 +179,14 @@ template <class T, class Result, class... Arguments> LRESULT Call(T& w, Result (
 template <class T, auto Handler> constexpr CMessageRow On(UINT nMessage)
 {
     return {nMessage, [](CWnd& wnd, WPARAM a, LPARAM b) -> LRESULT { return messages::Call<T>(static_cast<T&>(wnd), Handler, a, b); }};
+}
+
+// A row for a notification of one control, or of those from the first id to the last: BN_CLICKED, EN_CHANGE.
+template <class T, auto Handler> constexpr CMessageRow OnControl(UINT nCode, int nFirstId, int nLastId = 0)
+{
+    CMessageRow row = On<T, Handler>(WM_COMMAND);
+    row.nFirstId = nFirstId;
+    row.nLastId = nLastId ? nLastId : nFirstId;
+    row.nCode = nCode;
+    return row;
 }

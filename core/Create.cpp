@@ -1,8 +1,6 @@
 #include "core/ChartTypes.h"
 #include "core/Export.h"
 
-#include <memory>
-
 namespace {
 
 const CChartType* FindType(int nCode)
@@ -12,10 +10,7 @@ const CChartType* FindType(int nCode)
     return nullptr;
 }
 
-struct CDeleteWhenIdle {
-    void operator()(RBaseEnt* chart) const { chart->DeleteWhenIdle(); }
-};
-using CChartOwner = std::unique_ptr<RBaseEnt, CDeleteWhenIdle>;
+using CChartOwner = CWndOwner<RBaseEnt>;
 
 CChartOwner CreateNew(int nCode)
 {
@@ -35,6 +30,7 @@ CChartOwner TakeOver(int hChart)
     CChartOwner chart(App().m_Charts.Find(hChart));
     if (!chart) return nullptr;
     App().m_Charts.Remove(hChart);
+    chart->m_OpenDialogs.CloseAll();
     chart->DestroyWindow();
     return chart;
 }

@@ -4,6 +4,7 @@
 #include "core/AppendDataSet.h"
 #include "core/FontCache.h"
 #include "core/GdiCache.h"
+#include "core/OpenDialogs.h"
 #include "core/OwnerDrawMenu.h"
 #include "core/RenderPass.h"
 #include "core/state/Annotations.h"
@@ -261,6 +262,7 @@ public:
     MenuItemStates           m_Menu;               // which popup menu items are offered
     COwnerDrawMenu           m_menuPointText;      // shows the text of a data point
     DialogSettings           m_Dialogs;            // dialogs: what they offer, how they run, the open ones
+    COpenDialogs             m_OpenDialogs;        // those on the screen
     ExportSettings           m_Export;             // picture export
     ExportPassState          m_ExportPass;         // what an exporter or the print job sets for one pass
     PrintSettings            m_Print;              // printing

@@ -1,0 +1,95 @@
+#include "classlib/PropertySheet.h"
+
+#include <prsht.h>
+
+namespace {
+
+CPropertySheet* g_pCreating = nullptr; // Windows tells its callback only the window
+
+int CALLBACK OnSheetCreated(HWND hWnd, UINT nMessage, LPARAM)
+{
+    if (nMessage == PSCB_INITIALIZED && g_pCreating) AttachDialog(*std::exchange(g_pCreating, nullptr), hWnd, 0, 0);
+    return 0;
+}
+
+INT_PTR CALLBACK OnPageMessage(HWND hWnd, UINT nMessage, WPARAM wParam, LPARAM lParam)
+{
+    if (nMessage != WM_INITDIALOG) return FALSE;
+    return AttachDialog(*reinterpret_cast<CPropertyPage*>(reinterpret_cast<const PROPSHEETPAGEW*>(lParam)->lParam), hWnd, wParam, lParam);
+}
+
+constexpr CMessageRow kPageMessages[] = {
+    On<CPropertyPage, &CPropertyPage::OnInit>(WM_INITDIALOG),
+    On<CPropertyPage, &CPropertyPage::OnNotify>(WM_NOTIFY),
+    On<CPropertyPage, &CPropertyPage::OnDrawItem>(WM_DRAWITEM),
+};
+constexpr CMessageRow kSheetMessages[] = {On<CPropertySheet, &CPropertySheet::OnClose>(WM_CLOSE)};
+
+} // namespace
+
+const CMessageMap CPropertyPage::messageMap{&CWnd::messageMap, kPageMessages};
+const CMessageMap CPropertySheet::messageMap{&CDialogWnd::messageMap, kSheetMessages};
+
+void CPropertyPage::SetModified(bool bModified) const
+{
+    if (GetParent()) SendMessageW(GetParent(), bModified ? PSM_CHANGED : PSM_UNCHANGED, WPARAM(GetSafeHwnd()), 0);
+}
+
+LRESULT CPropertyPage::OnNotify(WPARAM, LPARAM lParam)
+{
+    switch (reinterpret_cast<const NMHDR*>(lParam)->code) {
+    case UINT(PSN_SETACTIVE): return OnSetActive() ? 0 : -1;
+    case UINT(PSN_KILLACTIVE): return !OnKillActive();
+    }
+    return Default();
+}
+
+BOOL CPropertyPage::OnDrawItem(DRAWITEMSTRUCT& item)
+{
+    CWnd* const control = FromHandlePermanent(item.hwndItem);
+    if (control) control->DrawItem(item);
+    return control != nullptr;
+}
+
+bool CPropertySheet::Create(HWND hOwner)
+{
+    if (GetSafeHwnd() || m_aPages.empty()) return false;
+    std::vector<PROPSHEETPAGEW> pages;
+    for (CPropertyPage* page : m_aPages) {
+        PROPSHEETPAGEW& p = pages.emplace_back();
+        p.dwSize = sizeof p;
+        p.dwFlags = PSP_USETITLE;
+        p.hInstance = page->m_hResources;
+        p.pszTemplate = MAKEINTRESOURCEW(page->m_nTemplate);
+        p.pszTitle = page->m_strCaption.c_str();
+        p.pfnDlgProc = OnPageMessage;
+        p.lParam = LPARAM(page);
+    }
+    PROPSHEETHEADERW header{};
+    header.dwSize = sizeof header;
+    header.dwFlags = PSH_MODELESS | PSH_PROPSHEETPAGE | PSH_USECALLBACK | PSH_NOCONTEXTHELP;
+    header.hwndParent = hOwner;
+    header.pszCaption = L" ";
+    header.nPages = UINT(pages.size());
+    header.nStartPage = UINT(m_nStartPage);
+    header.ppsp = pages.data();
+    header.pfnCallback = OnSheetCreated;
+
+    CPropertySheet* const outer = std::exchange(g_pCreating, this);
+    const INT_PTR created = PropertySheetW(&header);
+    g_pCreating = outer;
+    if (created == -1 || !created || !GetSafeHwnd()) return false;
+    m_keyHook.Install();
+    return true;
+}
+
+CPropertyPage* CPropertySheet::GetActivePage() const
+{
+    const HWND page = GetSafeHwnd() ? HWND(SendMessageW(GetSafeHwnd(), PSM_GETCURRENTPAGEHWND, 0, 0)) : nullptr;
+    return dynamic_cast<CPropertyPage*>(FromHandlePermanent(page));
+}
+
+BOOL CPropertySheet::PreTranslateMessage(MSG& msg)
+{
+    return BOOL(SendMessageW(GetSafeHwnd(), PSM_ISDIALOGMESSAGE, 0, LPARAM(&msg)));
+}

@@ -1,0 +1,88 @@
+#include "interact/ChartDialogs.h"
+
+#include "core/Module.h"
+#include "core/RBaseEnt.h"
+#include "include/cqplot.h"
+
+namespace {
+
+HWND OwnerOf(const RBaseEnt& chart)
+{
+    const HWND parent = chart.m_hWndHost ? GetParent(chart.m_hWndHost) : chart.GetParent();
+    return parent ? parent : chart.GetSafeHwnd();
+}
+
+} // namespace
+
+int RunModal(RBaseEnt& chart, CDialogWnd& dialog)
+{
+    const CWnd::CRunning running(chart);
+    dialog.StandOn(chart);
+    chart.m_OpenDialogs.BeginModal(dialog);
+    chart.m_Dialogs.bRunning = 1;
+    const int result = dialog.DoModal(OwnerOf(chart));
+    chart.m_OpenDialogs.EndModal();
+    chart.m_Dialogs.bRunning = chart.m_OpenDialogs.IsModal();
+    if (chart.m_hWndHost)
+        ::SetFocus(chart.m_hWndHost);
+    else
+        chart.SetFocus();
+    return result;
+}
+
+bool RaiseDialog(RBaseEnt& chart, DialogKind kind)
+{
+    const CWnd* const open = chart.m_OpenDialogs.Find(kind);
+    if (!open) return false;
+    ShowWindow(open->GetSafeHwnd(), SW_SHOW);
+    open->SetFocus();
+    return true;
+}
+
+bool OpenModeless(RBaseEnt& chart, DialogKind kind, CWndOwner<CDialogWnd> dialog)
+{
+    CDialogWnd& opened = *dialog;
+    opened.StandOn(chart);
+    opened.m_bCloseWhenInactive = chart.m_Dialogs.bCloseOnDeactivate != 0;
+    chart.m_OpenDialogs.Keep(kind, std::move(dialog));
+    const CWnd::CRunning running(opened); // the host's code may run while it opens
+    if (!opened.Create(OwnerOf(chart))) return false;
+    if (chart.m_Dialogs.bTopmost) SetWindowPos(opened.GetSafeHwnd(), HWND_TOPMOST, 0, 0, 0, 0, SWP_NOSIZE | SWP_NOMOVE | SWP_NOREDRAW | SWP_NOACTIVATE);
+    ShowWindow(opened.GetSafeHwnd(), SW_SHOW);
+    return true;
+}
+
+void CHelpIds::Add(HWND hWnd, int nContext)
+{
+    if (!hWnd) return;
+    m_aWindows.push_back(hWnd);
+    App().m_HelpIds[hWnd] = WORD(nContext);
+}
+
+void CHelpIds::Add(HWND hDialog, int nFirstId, int nLastId, int nContext)
+{
+    for (int id = nFirstId; id <= nLastId; ++id) Add(GetDlgItem(hDialog, id), nContext);
+}
+
+void CHelpIds::Remove()
+{
+    for (HWND window : m_aWindows) App().m_HelpIds.erase(window);
+    m_aWindows.clear();
+}
+
+int HelpContextOf(const RBaseEnt& chart)
+{
+    switch (chart.m_wObjectType) {
+    case CQO_PIECHART: return 220;
+    case CQO_SGRAPH:
+    case CQO_PGRAPH: return 130;
+    case CQO_SGRAPH3D: return 400;
+    }
+    return 10;
+}
+
+void ShowHelp(const RBaseEnt& chart, HWND hDialog)
+{
+    const int context = CQgethelpcontext(GetFocus());
+    WinHelpW(GetWindow(hDialog, GW_OWNER), chart.m_Dialogs.strHelpFile.c_str(), chart.m_Dialogs.nHelpCommand, ULONG_PTR(context ? context : HelpContextOf(chart)));
+}

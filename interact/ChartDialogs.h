@@ -1,0 +1,49 @@
+#pragma once
+
+#include "classlib/Dialog.h"
+#include "core/OpenDialogs.h"
+
+#include <utility>
+#include <vector>
+
+class RBaseEnt;
+
+// How a chart opens its dialogs. The host decides whether they run modal (m_Dialogs.bModal):
+//
+//     if (!chart.m_Dialogs.bModal) return OpenModeless<CExportDlg>(chart, DialogKind::Export);
+//     CExportDlg dialog(chart);
+//     if (RunModal(chart, dialog) == IDOK) ...
+//
+// A dialog keeps its chart alive while one of its functions runs. After one that let the host's code run, its
+// window is gone when the host has destroyed the chart.
+
+// The dialog's answer: IDCANCEL also when the chart was destroyed, -1 when there was no window.
+int RunModal(RBaseEnt& chart, CDialogWnd& dialog);
+
+// Each kind is open once for a chart: it is raised then, and nothing else is done.
+bool RaiseDialog(RBaseEnt& chart, DialogKind kind);
+bool OpenModeless(RBaseEnt& chart, DialogKind kind, CWndOwner<CDialogWnd> dialog);
+template <class Dialog, class... Arguments> bool OpenModeless(RBaseEnt& chart, DialogKind kind, Arguments&&... arguments)
+{
+    if (RaiseDialog(chart, kind)) return true;
+    return OpenModeless(chart, kind, CWndOwner<CDialogWnd>(new Dialog(chart, std::forward<Arguments>(arguments)...)));
+}
+
+// Help contexts of a dialog's window and controls, for as long as they are open.
+class CHelpIds {
+public:
+    CHelpIds() = default;
+    ~CHelpIds() { Remove(); }
+    CHelpIds(const CHelpIds&) = delete;
+    CHelpIds& operator=(const CHelpIds&) = delete;
+
+    void Add(HWND hWnd, int nContext);
+    void Add(HWND hDialog, int nFirstId, int nLastId, int nContext); // controls that the dialog has
+    void Remove();
+
+private:
+    std::vector<HWND> m_aWindows;
+};
+
+int HelpContextOf(const RBaseEnt& chart);           // the topic of its type
+void ShowHelp(const RBaseEnt& chart, HWND hDialog); // on the control with the focus, else on the type
