@@ -18,12 +18,30 @@ RECT ChartPlace(HWND hWnd)
     return place;
 }
 
+// What a user may do beside the popup menu, which every chart has
+void OpenToUser(int hChart)
+{
+    if (!CQnget(hChart, CQP_nZOOMMODE)) CQnset(hChart, CQP_nZOOMMODE, 3);
+    for (const unsigned allowed : {CQP_bMOUSEPOINTTEXT, CQP_bDBLCLKPOINTTEXT, CQP_bALLOWAXISSIZING, CQP_bALLOWANNOTATIONDRAG, CQP_bCURSORFOLLOWSMOUSE, CQP_bDATAPOINTHOTSPOTS})
+        CQnset(hChart, allowed, 1);
+    CQnset(hChart, CQP_nCURSORPROMPTSTYLE, 3);
+}
+
+// The last thing that the chart has told its host
+void ShowNotification(HWND hWnd, int nCode)
+{
+    wchar_t text[40];
+    wsprintfW(text, L"CQPLOT gallery: 0x%X", nCode);
+    SetWindowTextW(hWnd, text);
+}
+
 void ShowChart(HWND hWnd, const GalleryChart& chart)
 {
     if (g_hChart) CQdestroy(g_hChart);
     const RECT place = ChartPlace(hWnd);
     g_hChart = CQcreate(chart.nType, WS_VISIBLE, &place, hWnd, ChartId);
     chart.SetUp(g_hChart);
+    OpenToUser(g_hChart);
     CQreinitialize(g_hChart);
     CQresetimage(g_hChart, 0, 0);
 }
@@ -34,6 +52,7 @@ LRESULT CALLBACK OnMessage(HWND hWnd, UINT nMessage, WPARAM wParam, LPARAM lPara
     case WM_COMMAND: // also the charts' own notifications: clicks, zooms, changes
         if (LOWORD(wParam) == ListId && HIWORD(wParam) == LBN_SELCHANGE)
             ShowChart(hWnd, Gallery()[SendMessageW(g_hList, LB_GETCURSEL, 0, 0)]);
+        if (LOWORD(wParam) == ChartId && HIWORD(wParam) != CQN_MOUSEMOVE && HIWORD(wParam) != CQN_CUSTOMLABEL) ShowNotification(hWnd, HIWORD(wParam));
         return 0;
     case WM_SIZE: {
         MoveWindow(g_hList, 0, 0, ListWidth, HIWORD(lParam), TRUE);

@@ -1,0 +1,40 @@
+#include "bench/Measure.h"
+#include "include/cqplot.h"
+
+#include <vector>
+
+namespace {
+
+// Each move of a table, an annotation or the mouse wheel takes the settings over, draws the chart and
+// shows it at once.
+void Dragging()
+{
+    const HWND hWnd = CreateWindowW(L"STATIC", L"", WS_POPUP | WS_VISIBLE, 0, 0, 800, 600, nullptr, nullptr, nullptr, nullptr);
+    const RECT place{0, 0, 800, 600};
+    const int hChart = CQcreate(CQO_GRAPH, WS_VISIBLE, &place, hWnd, 1);
+    const HWND hWindow = HWND(INT_PTR(hChart));
+    std::vector<float> values;
+    for (int n = 0; n < 1000; ++n) values.push_back(float(n % 50));
+    CQnset(hChart, CQP_nSUBSETS, 1);
+    CQnset(hChart, CQP_nPOINTS, 1000);
+    CQnset(hChart, CQP_nPOINTSTOGRAPH, 500);
+    CQvsetW(hChart, CQP_faYDATA, values.data(), 1000);
+    CQreinitialize(hChart);
+    const auto draw = [&] {
+        CQresetimage(hChart, 0, 0);
+        InvalidateRect(hWindow, nullptr, FALSE);
+        UpdateWindow(hWindow);
+    };
+    const double plain = Measure("CQresetimage and a repaint", draw);
+    const double moved = Measure("one move: CQreinitializecustoms before them", [&] {
+        CQreinitializecustoms(hChart);
+        draw();
+    });
+    std::printf("  %-52s %12.2f\n", "  against the first", moved / plain);
+    CQdestroy(hChart);
+    DestroyWindow(hWnd);
+}
+
+const Bench bench{"Dragging in a window with a scroll bar", Dragging};
+
+} // namespace

@@ -1,0 +1,60 @@
+#include "interact/DataCursor.h"
+#include "tests/interact/HostedChart.h"
+
+#include <gtest/gtest.h>
+
+TEST(DataCursor, SkipsMissingValues)
+{
+    HostedChart host;
+    Graph& chart = host.Chart();
+    host.SetData(2, 10);
+    chart.m_YData.dNullValue = -1;
+    for (const int point : {3, 4, 5, 8, 9}) chart.m_YData.aFloats.SetAt(point, -1);
+    chart.m_Cursor.nMode = 2;
+    host.Draw();
+    const struct {
+        int nFrom, nCommand, nPoint, nSubset;
+    } moves[] = {{2, kNextPoint, 6, 0}, {7, kNextPoint, 7, 0}, {0, kPreviousPoint, 0, 0}, {6, kPreviousPoint, 2, 0}, {2, kLastSubset, 2, 1}, {2, kNextSubset, 2, 0}, {2, kLastPoint, 7, 0}};
+    for (const auto& move : moves) {
+        chart.m_Cursor.nCurPoint = move.nFrom;
+        chart.MoveCursor(move.nCommand);
+        EXPECT_EQ(chart.m_Cursor.nCurPoint, move.nPoint) << move.nFrom << ' ' << move.nCommand;
+        EXPECT_EQ(chart.m_Cursor.nSubset, move.nSubset);
+    }
+}
+
+TEST(DataCursor, TurnsThePageThatItLeaves)
+{
+    HostedChart host;
+    Graph& chart = host.Chart();
+    host.SetData(1, 100);
+    chart.m_nPointsToGraph.host = 20;
+    chart.m_Cursor.nMode = 1;
+    host.Draw();
+    chart.m_Cursor.nCurPoint = 19;
+    host.Send(WM_KEYDOWN, VK_RIGHT);
+    EXPECT_EQ(chart.m_Scroll.nFirstPoint, 2);
+    const std::vector<int> order{CQN_KEYDOWN, CQN_CURSORMOVED, CQN_HSCROLL, WM_HSCROLL, CQN_CURSORCHANGED};
+    std::vector<int> notes;
+    for (const int code : host.notes)
+        if (std::find(order.begin(), order.end(), code) != order.end()) notes.push_back(code);
+    EXPECT_EQ(notes, order);
+    host.Send(WM_KEYDOWN, VK_HOME);
+    EXPECT_EQ(chart.m_Scroll.nFirstPoint, 1);
+}
+
+TEST(PointText, NamesPointsFromOne)
+{
+    HostedChart host;
+    Graph& chart = host.Chart();
+    host.SetData(1, 10);
+    chart.m_HotSpots.bDataPoints = 1;
+    chart.m_Look.host.nNumericPrecision = 1;
+    chart.m_Cursor.nPromptStyle = 3;
+    host.Draw();
+    const RECT spot = chart.m_HotSpots.aData.GetAt(4).rcArea;
+    EXPECT_EQ(chart.GetDataPointText({(spot.left + spot.right) / 2, (spot.top + spot.bottom) / 2}), L"5.0, 14.0");
+    EXPECT_FALSE(chart.GetDataPointText({2, 2}));
+    chart.m_Cursor.nPromptStyle = 0;
+    EXPECT_EQ(chart.GetDataPointText({300, 200}), L"");
+}
