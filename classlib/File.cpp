@@ -2,6 +2,49 @@
 
 #include <algorithm>
 #include <cstring>
+#include <string>
+#include <utility>
+
+namespace {
+
+class COutputFile {
+public:
+    COutputFile(std::wstring name, DWORD nDisposition)
+        : m_name(std::move(name)), m_hFile(CreateFileW(m_name.c_str(), GENERIC_WRITE, 0, nullptr, nDisposition, FILE_ATTRIBUTE_NORMAL, nullptr))
+    {
+    }
+    ~COutputFile() { Close(); }
+    COutputFile(const COutputFile&) = delete;
+    COutputFile& operator=(const COutputFile&) = delete;
+
+    bool IsOpen() const { return m_hFile != INVALID_HANDLE_VALUE; }
+    bool Write(std::span<const BYTE> bytes)
+    {
+        DWORD done = 0;
+        return WriteFile(m_hFile, bytes.data(), DWORD(bytes.size()), &done, nullptr) && done == bytes.size();
+    }
+    bool Close() { return !IsOpen() || CloseHandle(std::exchange(m_hFile, INVALID_HANDLE_VALUE)); }
+    const wchar_t* GetName() const { return m_name.c_str(); }
+
+private:
+    std::wstring m_name;
+    HANDLE m_hFile;
+};
+
+FileOutcome WriteInPlace(const wchar_t* pszFile, std::span<const BYTE> bytes)
+{
+    COutputFile file(pszFile, CREATE_ALWAYS);
+    if (!file.IsOpen()) return FileOutcome::notOpened;
+    return file.Write(bytes) && file.Close() ? FileOutcome::written : FileOutcome::notWritten;
+}
+
+bool IsWriteProtected(const wchar_t* pszFile)
+{
+    const DWORD attributes = GetFileAttributesW(pszFile);
+    return attributes != INVALID_FILE_ATTRIBUTES && attributes & (FILE_ATTRIBUTE_READONLY | FILE_ATTRIBUTE_DIRECTORY);
+}
+
+} // namespace
 
 CDiskFile::CDiskFile(const wchar_t* pszName, Mode mode)
     : m_hFile(mode == read ? CreateFileW(pszName, GENERIC_READ, FILE_SHARE_READ, nullptr, OPEN_EXISTING, 0, nullptr)
@@ -49,4 +92,24 @@ void CMemFile::Write(const void* pFrom, std::size_t nCount)
     if (m_aBytes.size() < m_nAt + nCount) m_aBytes.resize(m_nAt + nCount);
     if (nCount) std::memcpy(m_aBytes.data() + m_nAt, pFrom, nCount);
     m_nAt += nCount;
+}
+
+FileOutcome WriteWhole(const wchar_t* pszFile, std::span<const BYTE> bytes)
+{
+    if (IsWriteProtected(pszFile)) return FileOutcome::notOpened;
+    for (int n = 0; n < 100; ++n) {
+        COutputFile file(std::wstring(pszFile) + L".~" + std::to_wstring(n), CREATE_NEW);
+        if (!file.IsOpen()) {
+            if (GetLastError() == ERROR_FILE_EXISTS) continue;
+            if (GetLastError() == ERROR_DISK_FULL) return FileOutcome::notWritten;
+            break; // the folder takes no new file
+        }
+        const bool complete = file.Write(bytes) && file.Close();
+        if (complete && MoveFileExW(file.GetName(), pszFile, MOVEFILE_REPLACE_EXISTING)) return FileOutcome::written;
+        file.Close();
+        DeleteFileW(file.GetName());
+        if (!complete) return FileOutcome::notWritten;
+        break; // the target cannot be replaced
+    }
+    return WriteInPlace(pszFile, bytes);
 }

@@ -46,3 +46,7 @@ private:
     std::vector<BYTE> m_aBytes;
     std::size_t m_nAt = 0;
 };
+
+// Writes a file whole or not at all: beside the target first, then in its place in one step.
+enum class FileOutcome { written, notOpened, notWritten };
+FileOutcome WriteWhole(const wchar_t* pszFile, std::span<const BYTE> bytes);

@@ -87,10 +87,10 @@ bool SetValue(RBaseEnt& chart, const Property& property, const void* pData)
 bool SetProperty(RBaseEnt& chart, const Property& property, const void* pData, int nCount)
 {
     switch (property.place.kind) {
-    case PropertyKind::single:
-    case PropertyKind::number:
-    case PropertyKind::block: return SetValue(chart, property, pData);
-    case PropertyKind::texts: return property.In<NCStringArray>(chart).SetFromBuffer(static_cast<const wchar_t*>(pData), nCount), true;
+    case FieldKind::single:
+    case FieldKind::number:
+    case FieldKind::block: return SetValue(chart, property, pData);
+    case FieldKind::texts: return property.In<NCStringArray>(chart).SetFromBuffer(static_cast<const wchar_t*>(pData), nCount), true;
     default:
         WithNumbers(property, chart, [&](auto& list) { list.SetFromBuffer(static_cast<const ElementOf<decltype(list)>*>(pData), nCount); });
         return true;
@@ -99,8 +99,8 @@ bool SetProperty(RBaseEnt& chart, const Property& property, const void* pData, i
 
 bool IsSettable(const Property* property)
 {
-    return property && !property->IsReadOnly() && !IsInteger(property->place.kind) && property->place.kind != PropertyKind::text &&
-           property->place.kind != PropertyKind::rects;
+    return property && !property->IsReadOnly() && !IsInteger(property->place.kind) && property->place.kind != FieldKind::text &&
+           property->place.kind != FieldKind::rects;
 }
 
 // The host reads the label request and streams data while it draws: these ask for no reinitialization.
@@ -171,7 +171,7 @@ bool HoldsTexts(int hChart, unsigned nId)
     if (nId == CQP_szaAPPENDPOINTLABELS) return true;
     RBaseEnt* const chart = App().m_Charts.Find(hChart);
     const Property* const property = chart ? FindProperty(*chart, nId) : nullptr;
-    return property && property->place.kind == PropertyKind::texts;
+    return property && property->place.kind == FieldKind::texts;
 }
 
 // With a destination the value is copied and the result is 0; without one it is the size in bytes.
@@ -221,13 +221,13 @@ int GetArray(RBaseEnt& chart, unsigned nId, void* pTo)
     if (IsPolarOnly(nId) && !chart.IsType(CQO_PGRAPH)) return 0;
 
     const Property* const property = FindProperty(chart, nId);
-    if (!property || IsInteger(property->place.kind) || property->place.kind == PropertyKind::text || nId == CQP_dwaPOINTCOLORLIST) {
+    if (!property || IsInteger(property->place.kind) || property->place.kind == FieldKind::text || nId == CQP_dwaPOINTCOLORLIST) {
         DebugOutput(50012);
         return -1;
     }
     if (!IsList(property->place.kind)) return Answer(property->Locate(chart), std::size_t(property->place.nSize), pTo);
-    if (property->place.kind == PropertyKind::rects) return pTo ? 0 : property->In<CRectArray>(chart).GetSize();
-    if (property->place.kind == PropertyKind::texts) {
+    if (property->place.kind == FieldKind::rects) return pTo ? 0 : property->In<CRectArray>(chart).GetSize();
+    if (property->place.kind == FieldKind::texts) {
         const NCStringArray& texts = property->In<NCStringArray>(chart);
         if (!pTo) return texts.GetTextLength();
         texts.CopyToBuffer(static_cast<wchar_t*>(pTo));

@@ -229,7 +229,7 @@ int Store(RBaseEnt& chart, unsigned nId, int nIndex, const void* pData)
         return 0;
     }
     if (nIndex < -1 || nIndex > kLastSettableCell || (nIndex >= 0 && nIndex >= CountCells(chart, row->set, 0))) return 0;
-    if (property->place.kind == PropertyKind::texts)
+    if (property->place.kind == FieldKind::texts)
         return SetText(property->In<NCStringArray>(chart), nIndex, static_cast<const wchar_t*>(pData), row->text);
     int done = 0;
     WithNumbers(*property, chart, [&](auto& list) { done = SetNumber(list, nIndex, pData); });
@@ -264,11 +264,11 @@ template <class F> int GetCell(RBaseEnt& chart, unsigned nId, int nIndex, F f)
         return 0;
     }
     const auto inside = [&](int size) { return row->get == any || (nIndex >= 0 && nIndex < CountCells(chart, row->get, size)); };
-    if (property->place.kind == PropertyKind::texts) {
+    if (property->place.kind == FieldKind::texts) {
         const NCStringArray& texts = property->In<NCStringArray>(chart);
         return inside(texts.GetSize()) ? f(texts.GetAt(nIndex)) : 0;
     }
-    if (property->place.kind == PropertyKind::rects) {
+    if (property->place.kind == FieldKind::rects) {
         const CRectArray& rects = property->In<CRectArray>(chart);
         return inside(rects.GetSize()) ? f(rects.GetAt(nIndex)) : 0;
     }
@@ -312,7 +312,7 @@ bool Flatten(const RBaseEnt& chart, unsigned nId, int i, int j, int& nIndex)
 bool HoldsTexts(const RBaseEnt& chart, unsigned nId)
 {
     const Property* const property = FindProperty(chart, nId);
-    return property && property->place.kind == PropertyKind::texts;
+    return property && property->place.kind == FieldKind::texts;
 }
 
 int SetCell(int hChart, unsigned nId, const int* pnSubset, int nIndex, const void* pData, bool bNarrow)

@@ -167,7 +167,7 @@ bool HasPage(const RBaseEnt& chart, unsigned nId)
 
 int Store(RBaseEnt& chart, const Property& property, unsigned nId, int nValue)
 {
-    if (property.place.kind == PropertyKind::byte) {
+    if (property.place.kind == FieldKind::byte) {
         property.In<BYTE>(chart) = BYTE(nValue);
         return 1;
     }
@@ -234,8 +234,8 @@ int GetInteger(RBaseEnt& chart, unsigned nId)
         DebugOutput(50012);
         return -1;
     }
-    if (property->place.kind == PropertyKind::byte) return property->In<BYTE>(chart);
-    if (property->place.kind == PropertyKind::word) return property->In<WORD>(chart);
+    if (property->place.kind == FieldKind::byte) return property->In<BYTE>(chart);
+    if (property->place.kind == FieldKind::word) return property->In<WORD>(chart);
     const int value = property->In<int>(chart);
     if (nId == CQP_nHELPCOMMAND) return value == HELP_CONTEXTPOPUP;
     return FindSetter(nId) == ItemNumber ? int(unsigned(value) - 1) : value;

@@ -6,10 +6,10 @@
 template <class F> void WithNumbers(const Property& property, RBaseEnt& chart, F f)
 {
     switch (property.place.kind) {
-    case PropertyKind::singles: return f(property.In<NCFloatArray>(chart));
-    case PropertyKind::numbers: return f(property.In<NCDoubleArray>(chart));
-    case PropertyKind::uints: return f(property.In<NCUIntArray>(chart));
-    case PropertyKind::values: return f(property.In<NCDWordArray>(chart));
+    case FieldKind::singles: return f(property.In<NCFloatArray>(chart));
+    case FieldKind::numbers: return f(property.In<NCDoubleArray>(chart));
+    case FieldKind::uints: return f(property.In<NCUIntArray>(chart));
+    case FieldKind::values: return f(property.In<NCDWordArray>(chart));
     default: return;
     }
 }

@@ -8,7 +8,7 @@ const Property* FindList(RBaseEnt& chart, unsigned nId)
 {
     if (!ValidateProperty(chart.m_wObjectType, nId)) return nullptr;
     const Property* const property = FindProperty(chart, nId);
-    if (property && IsList(property->place.kind) && property->place.kind != PropertyKind::rects && nId != CQP_dwaPOINTCOLORLIST) return property;
+    if (property && IsList(property->place.kind) && property->place.kind != FieldKind::rects && nId != CQP_dwaPOINTCOLORLIST) return property;
     DebugOutput(50012);
     return nullptr;
 }
@@ -27,7 +27,7 @@ int SetRange(RBaseEnt& chart, unsigned nId, int nStart, int nCount, const void* 
         return 0;
     }
     if (!IsRange(nStart, nCount)) return 0;
-    if (property->place.kind == PropertyKind::texts) {
+    if (property->place.kind == FieldKind::texts) {
         property->In<NCStringArray>(chart).SetRange(static_cast<const wchar_t*>(pData), nStart, nCount);
         return 1;
     }
@@ -44,7 +44,7 @@ int GetRange(RBaseEnt& chart, unsigned nId, int nStart, int nCount, void* pTo)
 {
     const Property* const property = FindList(chart, nId);
     if (!property) return 0;
-    if (property->place.kind == PropertyKind::texts) {
+    if (property->place.kind == FieldKind::texts) {
         const NCStringArray& texts = property->In<NCStringArray>(chart);
         if (!pTo) return texts.GetSize();
         if (!IsRange(nStart, nCount)) return 0;

@@ -19,7 +19,7 @@ int CountLabels(const RBaseEnt& chart, unsigned nId)
 
 bool IsText(const Property* property)
 {
-    return property && property->place.kind == PropertyKind::text;
+    return property && property->place.kind == FieldKind::text;
 }
 
 // The surface graph has a Z axis title. The others accept one and forget it.

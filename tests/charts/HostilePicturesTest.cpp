@@ -69,25 +69,25 @@ private:
             return text + "\n";
         };
         switch (property.place.kind) {
-        case PropertyKind::integer:
-        case PropertyKind::byte:
-        case PropertyKind::word: {
+        case FieldKind::integer:
+        case FieldKind::byte:
+        case FieldKind::word: {
             const int value = Int();
             CQnset(m_hChart, property.nId, value);
             return name + std::to_string(value) + "\n";
         }
-        case PropertyKind::text: {
+        case FieldKind::text: {
             constexpr const char* all[] = {"", "|", "$|,.00|%", "a long text that goes on and on and on until it does not fit anywhere", "0", "||||"};
             const char* const text = all[m_random() % std::size(all)];
             CQszsetA(m_hChart, property.nId, text);
             return name + text + "\n";
         }
-        case PropertyKind::single:
-        case PropertyKind::singles: return list([&] { return float(std::clamp(Double(), -1e38, 1e38)); });
-        case PropertyKind::number:
-        case PropertyKind::numbers: return list([&] { return Double(); });
-        case PropertyKind::uints:
-        case PropertyKind::values: return list([&] { return unsigned(Int()); });
+        case FieldKind::single:
+        case FieldKind::singles: return list([&] { return float(std::clamp(Double(), -1e38, 1e38)); });
+        case FieldKind::number:
+        case FieldKind::numbers: return list([&] { return Double(); });
+        case FieldKind::uints:
+        case FieldKind::values: return list([&] { return unsigned(Int()); });
         default: return {};
         }
     }

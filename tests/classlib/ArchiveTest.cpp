@@ -124,3 +124,26 @@ TEST(File, OnDisk)
     DeleteFileW(name);
     EXPECT_THROW(CDiskFile(name, CDiskFile::read), CFileException);
 }
+
+TEST(File, WrittenWholeOrNotAtAll)
+{
+    wchar_t folder[MAX_PATH] = L"";
+    GetTempPathW(MAX_PATH, folder);
+    const std::wstring name = std::wstring(folder) + L"whole.tmp";
+    const std::vector<BYTE> first{1, 2, 3}, second{4};
+    const auto read = [&] {
+        CDiskFile file(name.c_str(), CDiskFile::read);
+        std::vector<BYTE> bytes(std::size_t(file.GetBytesLeft()));
+        file.Read(bytes.data(), bytes.size());
+        return bytes;
+    };
+    EXPECT_EQ(WriteWhole(name.c_str(), first), FileOutcome::written);
+    EXPECT_EQ(WriteWhole(name.c_str(), second), FileOutcome::written);
+    EXPECT_EQ(read(), second);
+    SetFileAttributesW(name.c_str(), FILE_ATTRIBUTE_READONLY);
+    EXPECT_EQ(WriteWhole(name.c_str(), first), FileOutcome::notOpened);
+    EXPECT_EQ(read(), second);
+    SetFileAttributesW(name.c_str(), FILE_ATTRIBUTE_NORMAL);
+    DeleteFileW(name.c_str());
+    EXPECT_EQ(WriteWhole((name + L"\\none\\file").c_str(), first), FileOutcome::notOpened);
+}
