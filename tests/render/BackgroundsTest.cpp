@@ -5,6 +5,8 @@
 
 #include <gtest/gtest.h>
 
+#include <winsock2.h>
+
 #include <fstream>
 #include <thread>
 
