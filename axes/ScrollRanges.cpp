@@ -202,7 +202,8 @@ bool BaseGrph::GetScrollUse(int nBar, ScrollUse& use)
         use = {.nMax = m_Scroll.nSubsetPositions, .nPage = Look().nScrollingSubsets};
     } else {
         const int page = m_nPointsToGraph.inForce / std::max(m_Scroll.nPointsPerStep, 1);
-        use = {.nMax = m_Scroll.nPointPositions, .nPage = page, .nWheel = std::max(page / 10, 3)};
+        const bool between = m_Scroll.nPointsPerStep > 1 && m_Scroll.nFirstPoint != FirstPointAt(*this, GetScrollPos(BarOnWindow(*this, nBar)));
+        use = {.nMax = m_Scroll.nPointPositions, .nPage = page, .nWheel = std::max(page / 10, 3), .bBetween = between};
     }
     return true;
 }
@@ -215,8 +216,9 @@ void MoveZoom(BaseGrph& chart, int nBar, int nPos)
 
 int FirstPointAt(const BaseGrph& chart, int nPos)
 {
-    const int step = std::max(chart.m_Scroll.nPointsPerStep, 1), last = chart.m_nPoints - chart.m_nPointsToGraph.inForce + 1;
-    return nPos >= chart.m_Scroll.nPointPositions ? last : std::clamp((nPos - 1) * step + 1, 1, last);
+    const int step = std::max(chart.m_Scroll.nPointsPerStep, 1);
+    const int last = std::max(chart.m_nPoints - chart.m_nPointsToGraph.inForce + 1, 1); // the host may just have taken points away
+    return nPos >= chart.m_Scroll.nPointPositions ? last : HoldWithin((nPos - 1) * step + 1, 1, last);
 }
 
 int PositionOfPoint(const BaseGrph& chart, int nFirst)

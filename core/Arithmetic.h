@@ -20,6 +20,12 @@ inline int Scale(double value, float factor)
     return ToInt(value * double(factor));
 }
 
+// Like std::clamp, also for a room that has shrunk to nothing: then the lower end.
+template <class T> T HoldWithin(T value, T least, T most)
+{
+    return value < least || most < least ? least : value > most ? most : value;
+}
+
 inline bool IsRatioNearOne(double a, double b)
 {
     const double ratio = a / b;

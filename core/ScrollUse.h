@@ -10,4 +10,5 @@ struct ScrollUse {
     int  nLine = 1, nPage = 1, nWheel = 1; // steps in positions
     bool bWheelWraps = false;              // the wheel goes on at the other end
     bool bTopIsMax = false;                // SB_TOP leads to nMax
+    bool bBetween = false;                 // the view stands between two positions, also at an end of the bar
 };

@@ -102,7 +102,7 @@ private:
             return;
         }
         m_cursor.rcMark = plot;
-        m_cursor.ptMark = {std::clamp(m_place.x, plot.left, plot.right), std::clamp(m_place.y, plot.top, plot.bottom)};
+        m_cursor.ptMark = {HoldWithin(m_place.x, plot.left, plot.right), HoldWithin(m_place.y, plot.top, plot.bottom)};
     }
 
     void DrawPrompt()

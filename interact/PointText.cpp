@@ -44,7 +44,7 @@ public:
         const AxisPos pos = FindBand(m_chart, ToInt(m_place.y)).value_or(AxisPos{});
         const ScaleSides sides{!m_chart.m_aYScale[pos].bInUse, !m_chart.m_XScale.bInUse};
         const Pair values = AxisMap(m_chart, pos, sides, m_chart.m_bRotated).ToValues(m_place);
-        AddX(values.x, sides.bTopX, false);
+        AddX(sides.bTopX ? values.x : values.x + FirstPointShown(m_chart), sides.bTopX, false);
         AddY(values.y, m_chart.AxisNumber(pos), sides.bRightY);
         const int method = m_chart.m_anPlottingMethod[0].inForce;
         if (method == 23 || method == 24) AddContour(values);

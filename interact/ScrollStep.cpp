@@ -1,5 +1,6 @@
 #include "interact/ScrollStep.h"
 
+#include "core/Arithmetic.h"
 #include "core/Notifications.h"
 #include "core/ScrollUse.h"
 #include "include/cqplot.h"
@@ -17,8 +18,8 @@ int OtherBar(int nBar)
 // Where a step leads; nothing at the end of the bar.
 std::optional<int> NextPosition(const ScrollUse& use, UINT nCode, int nPos)
 {
-    const auto up = [&](int nStep) { return nPos <= use.nMin ? std::nullopt : std::optional(std::max(nPos - nStep, use.nMin)); };
-    const auto down = [&](int nStep) { return nPos >= use.nMax ? std::nullopt : std::optional(std::min(nPos + nStep, use.nMax)); };
+    const auto up = [&](int nStep) { return nPos <= use.nMin && !use.bBetween ? std::nullopt : std::optional(std::max(nPos - nStep, use.nMin)); };
+    const auto down = [&](int nStep) { return nPos >= use.nMax && !use.bBetween ? std::nullopt : std::optional(std::min(nPos + nStep, use.nMax)); };
     const int positions = use.nMax - use.nMin + 1;
     switch (nCode) {
     case SB_LINEUP: return up(use.nLine);
@@ -57,7 +58,7 @@ void Scroll(RBaseEnt& chart, int nBar, UINT nCode, int nPos)
     if (hWnd && IsWindowVisible(hWnd) && GetFocus() != hWnd) chart.SetFocus();
     if (chart.GetSafeHwnd() != hWnd || !IsInUse(chart, nBar, use)) return;
 
-    const std::optional<int> next = NextPosition(use, nCode, std::clamp(nPos, use.nMin, use.nMax));
+    const std::optional<int> next = NextPosition(use, nCode, HoldWithin(nPos, use.nMin, use.nMax));
     if (!next) return;
     if (nCode <= SB_BOTTOM || nCode == kWheelUp || nCode == kWheelDown) chart.SetScrollPos(bar, *next);
     chart.ScrollTo(nBar, *next, nCode);

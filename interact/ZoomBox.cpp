@@ -1,6 +1,7 @@
 #include "interact/ZoomBox.h"
 
 #include "axes/BaseGrph.h"
+#include "core/Arithmetic.h"
 #include "include/cqplot.h"
 #include "interact/HotSpots.h"
 #include "interact/InvertingDC.h"
@@ -141,7 +142,7 @@ POINT BaseGrph::LimitZoomBox(POINT pt) const
     const RECT limit = m_Zoom.nBoxShape == kFree ? Shrunk(ToClient(*this, m_rcPlot)) : m_Zoom.rcLimit;
     const POINT start{m_Drag.rcDrag.left, m_Drag.rcDrag.top};
     if (m_Zoom.nBoxShape != kBandRatio && m_Zoom.nBoxShape != kSquare)
-        return {SpansWidth(*this) ? limit.right : std::clamp(pt.x, limit.left, limit.right), SpansHeight(*this) ? limit.bottom : std::clamp(pt.y, limit.top, limit.bottom)};
+        return {SpansWidth(*this) ? limit.right : HoldWithin(pt.x, limit.left, limit.right), SpansHeight(*this) ? limit.bottom : HoldWithin(pt.y, limit.top, limit.bottom)};
 
     const double ratio = m_Zoom.nBoxShape == kSquare ? 1.0 : double(limit.right - limit.left) / std::max(int(limit.bottom - limit.top), 1);
     const double roomX = pt.x < start.x ? start.x - limit.left : limit.right - start.x, roomY = pt.y < start.y ? start.y - limit.top : limit.bottom - start.y;

@@ -137,6 +137,7 @@ private:
     static double Held(double value, const AxisScale& scale)
     {
         if (scale.bLog) value = std::log10(value);
+        if (!std::isfinite(value)) return scale.dMin;
         return std::clamp(value, std::min(scale.dMin, scale.dMax), std::max(scale.dMin, scale.dMax));
     }
 

@@ -1,0 +1,86 @@
+#include "tests/interact/HostedChart.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+std::vector<DWORD> Pixels(HWND hWnd)
+{
+    RECT rc{};
+    GetClientRect(hWnd, &rc);
+    const CWindowDC window(hWnd);
+    const CDC memory(CreateCompatibleDC(window));
+    BITMAPINFO info{};
+    info.bmiHeader = {sizeof info.bmiHeader, rc.right, -rc.bottom, 1, 32, BI_RGB, 0, 0, 0, 0, 0};
+    void* bits = nullptr;
+    const CBitmap bitmap(CreateDIBSection(window, &info, 0, &bits, nullptr, 0));
+    const CSelect selected(memory, bitmap);
+    BitBlt(memory, 0, 0, rc.right, rc.bottom, window, 0, 0, SRCCOPY);
+    GdiFlush();
+    const auto* const first = static_cast<const DWORD*>(bits);
+    return {first, first + std::size_t(rc.right) * std::size_t(rc.bottom)};
+}
+
+// What the window shows is what painting all of it anew shows: nothing is left of lines and pages before.
+void ExpectComplete(const HostedChart& host, const char* pszStep)
+{
+    UpdateWindow(host.Window());
+    const std::vector<DWORD> before = Pixels(host.Window());
+    InvalidateRect(host.Window(), nullptr, FALSE);
+    UpdateWindow(host.Window());
+    const std::vector<DWORD> after = Pixels(host.Window());
+    ASSERT_EQ(before.size(), after.size()) << pszStep;
+    int different = 0;
+    for (std::size_t n = 0; n < after.size(); ++n) different += (before[n] ^ after[n]) & 0xFFFFFF ? 1 : 0;
+    EXPECT_EQ(different, 0) << pszStep;
+}
+
+} // namespace
+
+TEST(Repaint, LeavesNothingBehind)
+{
+    for (const int cursorMode : {0, 2, 3, 5})
+        for (const int nMethod : {0, 18}) {
+            SCOPED_TRACE(testing::Message() << "cursor " << cursorMode << " method " << nMethod);
+            HostedChart host;
+            Graph& chart = host.Chart();
+            host.SetData(8, 100);
+            chart.m_anPlottingMethod[0].host = nMethod;
+            chart.m_Menu.bAllowHorzBar = 1;
+            chart.m_Look.host.nScrollingSubsets = 2;
+            chart.m_nPointsToGraph.host = 15;
+            chart.m_Scroll.bQuickPoints = 1;
+            chart.m_MemoryImage.bUse = cursorMode % 2;
+            chart.m_Cursor.nMode = cursorMode;
+            chart.m_Cursor.bFollowsMouse = 1;
+            chart.m_Cursor.nPromptStyle = 0; // the value on the screen stays while its point is out of view
+            chart.m_Input.bShowFocusFrame = 1;
+            chart.m_Zoom.nMode = 3;
+            host.Draw();
+            InvalidateRect(host.Window(), nullptr, FALSE);
+            ExpectComplete(host, "new");
+            for (const UINT code : {SB_LINEDOWN, SB_PAGEDOWN, SB_BOTTOM, SB_TOP})
+                for (const UINT message : {WM_HSCROLL, WM_VSCROLL}) {
+                    host.Send(message, code);
+                    ExpectComplete(host, "scrolled");
+                }
+            for (const int key : {VK_RIGHT, VK_END, VK_DOWN, VK_HOME}) {
+                host.Send(WM_KEYDOWN, WPARAM(key));
+                ExpectComplete(host, "key");
+            }
+            host.Mouse(WM_MOUSEMOVE, 250, 200);
+            host.Mouse(WM_MOUSEMOVE, 300, 220);
+            ExpectComplete(host, "mouse");
+            host.Mouse(WM_LBUTTONDOWN, 200, 150);
+            host.Mouse(WM_MOUSEMOVE, 350, 260);
+            ExpectComplete(host, "half a box");
+            const RECT part{100, 100, 300, 400};
+            InvalidateRect(host.Window(), &part, FALSE);
+            ExpectComplete(host, "partly painted");
+            host.Mouse(WM_MOUSEMOVE, 210, 160);
+            host.Mouse(WM_LBUTTONUP, 210, 160);
+            ExpectComplete(host, "refused");
+            host.Send(WM_KILLFOCUS);
+            ExpectComplete(host, "focus");
+        }
+}
