@@ -2,6 +2,7 @@
 #include "include/cqplot.h"
 
 #include <cmath>
+#include <string>
 #include <vector>
 
 namespace {
@@ -21,6 +22,38 @@ void SetData(int hChart, const std::vector<float>& values)
     CQvsetW(hChart, CQP_faYDATA, values.data(), int(values.size()));
 }
 
+void WritePng(int hChart)
+{
+    HGLOBAL hBlock = nullptr;
+    CQcopypngtohglobal(hChart, &Size, &hBlock, nullptr);
+    GlobalFree(hBlock);
+}
+
+// One to play a picture into.
+class CBitmap {
+public:
+    CBitmap() : m_hDC(CreateCompatibleDC(nullptr))
+    {
+        const HDC hScreen = GetDC(nullptr);
+        m_hBitmap = CreateCompatibleBitmap(hScreen, Size.cx, Size.cy);
+        ReleaseDC(nullptr, hScreen);
+        SelectObject(m_hDC, m_hBitmap);
+    }
+    ~CBitmap()
+    {
+        DeleteDC(m_hDC);
+        DeleteObject(m_hBitmap);
+    }
+    CBitmap(const CBitmap&) = delete;
+    CBitmap& operator=(const CBitmap&) = delete;
+    operator HDC() const { return m_hDC; }
+    void Play(int hChart, HMETAFILE hPicture) const { CQplaymetafile(hChart, m_hDC, hPicture); }
+
+private:
+    HDC m_hDC;
+    HBITMAP m_hBitmap;
+};
+
 // From the first property to the finished picture and on to a file's bytes, one step a row.
 void LineGraph()
 {
@@ -33,54 +66,68 @@ void LineGraph()
     Measure("CQreinitialize", [&] { CQreinitialize(hChart); });
     Measure("CQresetimage", [&] { CQresetimage(hChart, Size.cx, Size.cy); });
 
-    const HDC hScreen = GetDC(nullptr), hMemory = CreateCompatibleDC(hScreen);
-    const HBITMAP hBitmap = CreateCompatibleBitmap(hScreen, Size.cx, Size.cy);
-    SelectObject(hMemory, hBitmap);
-    ReleaseDC(nullptr, hScreen);
-    SetMapMode(hMemory, MM_ANISOTROPIC);
-    SetViewportExtEx(hMemory, Size.cx, Size.cy, nullptr);
-    SetWindowExtEx(hMemory, 5000, 5000, nullptr);
     const HMETAFILE hPicture = CQgetmeta(hChart);
-    Measure("playing the picture: CQplaymetafile", [&] { CQplaymetafile(hChart, hMemory, hPicture); });
-    Measure("playing the picture: the system's PlayMetaFile", [&] { PlayMetaFile(hMemory, hPicture); });
-    DeleteDC(hMemory);
-    DeleteObject(hBitmap);
+    const double played = Measure("a fresh bitmap, and CQplaymetafile into it", [&] { CBitmap().Play(hChart, hPicture); });
+    Measure("the same with the system's PlayMetaFile", [&] { PlayMetaFile(CBitmap(), hPicture); });
 
-    const auto writePng = [](int hGraph) {
-        HGLOBAL hBlock = nullptr;
-        CQcopypngtohglobal(hGraph, &Size, &hBlock, nullptr);
-        GlobalFree(hBlock);
-    };
-    Measure("CQcopypngtohglobal: a pass, a bitmap, its PNG", [&] { writePng(hChart); });
-    Measure("all of it to an 800 x 600 PNG in memory", [&] {
+    const double existing = Measure("CQcopypngtohglobal: a pass, a bitmap, its PNG", [&] { WritePng(hChart); });
+    const double all = Measure("all of it to an 800 x 600 PNG in memory", [&] {
         const int hNew = CreateGraph();
         SetData(hNew, values);
         CQreinitialize(hNew);
-        writePng(hNew);
+        WritePng(hNew);
         CQdestroy(hNew);
     });
     CQdestroy(hChart);
+    PrintRatio("a new chart to its PNG / a fresh bitmap and playing the picture", all, played);
+    PrintRatio("a new chart to its PNG / an existing one", all, existing);
 }
 
 // The settings record takes more points than CQP_nPOINTS.
+int CreateLargeGraph(int nPoints)
+{
+    std::vector<float> values;
+    for (int i = 0; i < nPoints; ++i) values.push_back(float(std::sin(i * 20.0 / nPoints) + 0.2 * std::sin(double(i))));
+    const int hChart = CreateGraph();
+    CQGLOBALSETTINGS settings;
+    CQgetglobal(hChart, &settings);
+    settings.nSubsets = 1;
+    settings.nPoints = nPoints;
+    CQsetglobal(hChart, &settings);
+    CQvsetW(hChart, CQP_faYDATA, values.data(), nPoints);
+    return hChart;
+}
+
 void ManyPoints()
 {
+    double played[3]{}, *next = played;
     for (const int nPoints : {1'000, 10'000, 100'000}) {
-        std::vector<float> values;
-        for (int i = 0; i < nPoints; ++i) values.push_back(float(std::sin(i * 20.0 / nPoints) + 0.2 * std::sin(double(i))));
-        const int hChart = CreateGraph();
-        CQGLOBALSETTINGS settings;
-        CQgetglobal(hChart, &settings);
-        settings.nSubsets = 1;
-        settings.nPoints = nPoints;
-        CQsetglobal(hChart, &settings);
-        CQvsetW(hChart, CQP_faYDATA, values.data(), nPoints);
+        const int hChart = CreateLargeGraph(nPoints);
         CQreinitialize(hChart);
-        char what[40];
-        std::snprintf(what, sizeof what, "CQresetimage, %d points", CQnget(hChart, CQP_nPOINTS));
-        Measure(what, [&] { CQresetimage(hChart, Size.cx, Size.cy); });
+        const std::string points = std::to_string(nPoints) + " points";
+        Measure(("CQresetimage, " + points).c_str(), [&] { CQresetimage(hChart, Size.cx, Size.cy); });
+        const HMETAFILE hPicture = CQgetmeta(hChart);
+        const CBitmap bitmap;
+        *next++ = Measure(("CQplaymetafile, " + points).c_str(), [&] { bitmap.Play(hChart, hPicture); });
+        if (nPoints == 1'000) {
+            CQnset(hChart, CQP_nRENDERMODE, 2);
+            CQresetimage(hChart, Size.cx, Size.cy);
+            const HMETAFILE hOther = CQgetmeta(hChart);
+            PrintRatio("playing 1,000 points in mode 2 / in mode 1", Measure("in mode 2", [&] { bitmap.Play(hChart, hOther); }), played[0]);
+        }
         CQdestroy(hChart);
     }
+    PrintRatio("playing a line of 100,000 points / of 1,000", played[2], played[0]);
+
+    double symbols[2]{};
+    for (const int n : {0, 1}) {
+        const int hChart = CreateLargeGraph(n ? 1'000'000 : 100'000);
+        CQnset(hChart, CQP_nPLOTTINGMETHOD, 2);
+        CQreinitialize(hChart);
+        symbols[n] = Measure(n ? "PNG of 1,000,000 symbols" : "PNG of 100,000 symbols", [&] { WritePng(hChart); });
+        CQdestroy(hChart);
+    }
+    PrintRatio("PNG of 1,000,000 symbols / of 100,000", symbols[1], symbols[0]);
 }
 
 const Bench many{"Line graphs of many points", ManyPoints};

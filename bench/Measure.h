@@ -31,6 +31,12 @@ template <class Work> double Measure(const char* pszWhat, Work work)
     return best;
 }
 
+// How two measured times compare, whatever the machine.
+inline void PrintRatio(const char* pszWhat, double dTime, double dOther)
+{
+    std::printf("  %-70s %8.2f\n", pszWhat, dTime / dOther);
+}
+
 // Each file measures one subject: `const Bench bench{"Properties", [] { ... }};`
 class Bench {
 public:

@@ -56,7 +56,7 @@ void Playback()
     for (const int mode : {1, 2}) {
         CQnset(hChart, CQP_nRENDERMODE, mode);
         const double own = Measure(mode == 1 ? "record by record (mode 1)" : "GDI+ (mode 2)", [&] { CQplaymetafile(hChart, hDC, hPicture); });
-        std::printf("  %-52s %12.2f\n", "  against the system's", own / system);
+        PrintRatio("  against the system's", own, system);
     }
     CQdestroy(hChart);
     DeleteMetaFile(hPicture);

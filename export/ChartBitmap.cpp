@@ -8,19 +8,18 @@
 
 namespace {
 
-constexpr int kMetafileSpace = 5000;
-
 void Paint(RBaseEnt& chart, HDC hDC, HMETAFILE hPicture, int nWidth, int nHeight)
 {
+    PatBlt(hDC, 0, 0, nWidth, nHeight, WHITENESS); // as the window is where nothing covers it
     DrawBitmapsAndGradients(chart, hDC, {0, 0, nWidth, nHeight});
-    SetMapMode(hDC, chart.m_Picture.nLogicalWidth == kMetafileSpace ? MM_ANISOTROPIC : MM_TEXT);
+    SetMapMode(hDC, chart.m_Picture.IsScalable() ? MM_ANISOTROPIC : MM_TEXT);
     SetViewportExtEx(hDC, nWidth, nHeight, nullptr);
     PlayChartMetafile(chart, hDC, hPicture);
 }
 
 } // namespace
 
-std::optional<CChartBitmap> CChartBitmap::Render(RBaseEnt& chart, int nWidth, int nHeight, HDC hReference)
+std::optional<CChartBitmap> CChartBitmap::Render(RBaseEnt& chart, int nWidth, int nHeight, Colors colors, HDC hReference)
 {
     CExportPass pass(chart, chart.m_ExportPass.bPrintImagePass ? CExportPass::printedImage : CExportPass::image);
     const HMETAFILE picture = pass.Render(nWidth, nHeight);
@@ -29,23 +28,23 @@ std::optional<CChartBitmap> CChartBitmap::Render(RBaseEnt& chart, int nWidth, in
     const CWindowDC own(chart.GetSafeHwnd());
     const HDC reference = hReference ? hReference : HDC(own);
     const CDC memory(CreateCompatibleDC(reference));
-    CBitmap bitmap(CreateCompatibleBitmap(reference, nWidth, nHeight));
-    if (!memory || !bitmap) return std::nullopt;
+    CChartBitmap bitmap(nWidth, nHeight);
+    if (colors == device) {
+        bitmap.m_bitmap = CBitmap(CreateCompatibleBitmap(reference, nWidth, nHeight));
+    } else {
+        BITMAPINFO info{};
+        info.bmiHeader = {sizeof(BITMAPINFOHEADER), nWidth, -nHeight, 1, 24, BI_RGB, 0, 0, 0, 0, 0};
+        void* bits = nullptr;
+        bitmap.m_bitmap = CBitmap(CreateDIBSection(memory, &info, DIB_RGB_COLORS, &bits, nullptr, 0));
+        bitmap.m_pBits = static_cast<BYTE*>(bits);
+    }
+    if (!memory || !bitmap.m_bitmap) return std::nullopt;
     {
-        const CSelect select(memory, bitmap);
+        const CSelect select(memory, bitmap.m_bitmap);
         Paint(chart, memory, picture, nWidth, nHeight);
     }
-    return CChartBitmap(std::move(bitmap), nWidth, nHeight);
-}
-
-bool CChartBitmap::GetRows(int nTop, int nCount, std::vector<BYTE>& rows) const
-{
-    rows.resize(GetRowSize() * std::size_t(nCount));
-    BITMAPINFO info{};
-    info.bmiHeader = {sizeof(BITMAPINFOHEADER), m_nWidth, -m_nHeight, 1, 24, BI_RGB, 0, 0, 0, 0, 0};
-    const CWindowDC screen;
-    // counted from the bottom, whatever the order in which the rows are wanted
-    return GetDIBits(screen, m_bitmap, UINT(m_nHeight - nTop - nCount), UINT(nCount), rows.data(), &info, DIB_RGB_COLORS) == nCount;
+    GdiFlush(); // the rows are read without GDI
+    return bitmap;
 }
 
 std::vector<BYTE> CChartBitmap::GetPackedDib(int nDpi) const

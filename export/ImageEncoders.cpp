@@ -11,41 +11,6 @@
 // between that place and the call must not need a destructor.
 namespace {
 
-constexpr std::size_t kStripBytes = 4 << 20;
-
-// Rows of the bitmap, fetched a strip at a time.
-class CRowSource {
-public:
-    explicit CRowSource(const CChartBitmap& bitmap)
-        : m_bitmap(bitmap), m_nRows(std::clamp<int>(int(kStripBytes / bitmap.GetRowSize()), 1, bitmap.GetHeight()))
-    {
-    }
-    BYTE* Next() // null when the system fails
-    {
-        if (m_nAt == m_nEnd) {
-            const int count = std::min(m_nRows, m_bitmap.GetHeight() - m_nEnd);
-            if (!Fetch(count)) return nullptr;
-            m_nEnd += count;
-        }
-        return m_rows.data() + m_bitmap.GetRowSize() * std::size_t(m_nAt++ - m_nStart);
-    }
-
-private:
-    bool Fetch(int count)
-    {
-        m_nStart = m_nEnd;
-        try {
-            return m_bitmap.GetRows(m_nStart, count, m_rows);
-        } catch (...) {
-            return false;
-        }
-    }
-
-    const CChartBitmap& m_bitmap;
-    int m_nRows, m_nStart = 0, m_nAt = 0, m_nEnd = 0;
-    std::vector<BYTE> m_rows;
-};
-
 bool Append(std::vector<BYTE>& to, const BYTE* data, std::size_t size)
 {
     try {
@@ -66,7 +31,7 @@ void OnPngError(png_structp png, png_const_charp)
     png_longjmp(png, 1);
 }
 
-bool WritePng(png_structp png, png_infop info, const CChartBitmap& bitmap, CRowSource& rows, int nDpi)
+bool WritePng(png_structp png, png_infop info, const CChartBitmap& bitmap, int nDpi)
 {
     if (setjmp(png_jmpbuf(png))) return false;
     png_set_IHDR(png, info, png_uint_32(bitmap.GetWidth()), png_uint_32(bitmap.GetHeight()), 8, PNG_COLOR_TYPE_RGB, PNG_INTERLACE_NONE,
@@ -74,14 +39,11 @@ bool WritePng(png_structp png, png_infop info, const CChartBitmap& bitmap, CRowS
     if (nDpi) png_set_pHYs(png, info, PixelsPerMetre(nDpi), PixelsPerMetre(nDpi), PNG_RESOLUTION_METER);
     // measured on charts: less time than any other choice, and fewer bytes than most
     png_set_compression_strategy(png, Z_RLE);
+    png_set_compression_mem_level(png, 4);
     png_set_filter(png, PNG_FILTER_TYPE_BASE, PNG_FILTER_UP);
     png_write_info(png, info);
     png_set_bgr(png);
-    for (int y = 0; y < bitmap.GetHeight(); ++y) {
-        BYTE* const row = rows.Next();
-        if (!row) return false;
-        png_write_row(png, row);
-    }
+    for (int y = 0; y < bitmap.GetHeight(); ++y) png_write_row(png, bitmap.GetRow(y));
     png_write_end(png, nullptr);
     return true;
 }
@@ -111,7 +73,7 @@ void FlushJpegBuffer(j_compress_ptr jpeg, std::size_t size)
     StartJpegBuffer(jpeg);
 }
 
-bool WriteJpeg(jpeg_compress_struct& jpeg, CJpegErrors& errors, CJpegOutput& output, const CChartBitmap& bitmap, CRowSource& rows, int nDpi, int nQuality)
+bool WriteJpeg(jpeg_compress_struct& jpeg, CJpegErrors& errors, CJpegOutput& output, const CChartBitmap& bitmap, int nDpi, int nQuality)
 {
     if (setjmp(errors.place)) return false;
     jpeg_create_compress(&jpeg);
@@ -128,8 +90,7 @@ bool WriteJpeg(jpeg_compress_struct& jpeg, CJpegErrors& errors, CJpegOutput& out
     }
     jpeg_start_compress(&jpeg, TRUE);
     while (jpeg.next_scanline < jpeg.image_height) {
-        BYTE* row = rows.Next();
-        if (!row) return false;
+        JSAMPROW row = const_cast<BYTE*>(bitmap.GetRow(int(jpeg.next_scanline)));
         jpeg_write_scanlines(&jpeg, &row, 1);
     }
     jpeg_finish_compress(&jpeg);
@@ -141,13 +102,12 @@ bool WriteJpeg(jpeg_compress_struct& jpeg, CJpegErrors& errors, CJpegOutput& out
 std::vector<BYTE> EncodePng(const CChartBitmap& bitmap, int nDpi)
 {
     std::vector<BYTE> file;
-    CRowSource rows(bitmap);
     png_structp png = png_create_write_struct(PNG_LIBPNG_VER_STRING, nullptr, OnPngError, nullptr);
     png_infop info = png ? png_create_info_struct(png) : nullptr;
     bool done = false;
     if (info) {
         png_set_write_fn(png, &file, WritePngBytes, nullptr);
-        done = WritePng(png, info, bitmap, rows, nDpi);
+        done = WritePng(png, info, bitmap, nDpi);
     }
     png_destroy_write_struct(&png, &info);
     if (!done) file.clear();
@@ -157,7 +117,6 @@ std::vector<BYTE> EncodePng(const CChartBitmap& bitmap, int nDpi)
 std::vector<BYTE> EncodeJpeg(const CChartBitmap& bitmap, int nDpi, int nQuality)
 {
     std::vector<BYTE> file;
-    CRowSource rows(bitmap);
     CJpegErrors errors{};
     jpeg_compress_struct jpeg{};
     jpeg.err = jpeg_std_error(&errors.manager);
@@ -168,7 +127,7 @@ std::vector<BYTE> EncodeJpeg(const CChartBitmap& bitmap, int nDpi, int nQuality)
     output.manager.init_destination = StartJpegBuffer;
     output.manager.empty_output_buffer = [](j_compress_ptr j) -> boolean { return FlushJpegBuffer(j, sizeof output.buffer), TRUE; };
     output.manager.term_destination = [](j_compress_ptr j) { FlushJpegBuffer(j, sizeof output.buffer - j->dest->free_in_buffer); };
-    const bool done = WriteJpeg(jpeg, errors, output, bitmap, rows, nDpi, std::clamp(nQuality, 1, 100));
+    const bool done = WriteJpeg(jpeg, errors, output, bitmap, nDpi, std::clamp(nQuality, 1, 100));
     jpeg_destroy_compress(&jpeg);
     if (!done) file.clear();
     return file;

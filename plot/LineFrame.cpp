@@ -19,13 +19,29 @@ void CLinePath::MoveTo(POINT pt)
 void CLinePath::LineTo(POINT pt)
 {
     if (m_points.size() == kPointsPerRecord) MoveTo(POINT(m_points.back()));
+    if (!m_points.empty() && m_points.back().x != pt.x) m_nColumn = m_points.size();
     m_points.push_back(pt);
+    if (m_bSolid && m_points.size() - m_nColumn == 5) ThinColumn();
+}
+
+// Of the three points between the first and the last one the middle one goes.
+void CLinePath::ThinColumn()
+{
+    const auto inner = m_points.begin() + std::ptrdiff_t(m_nColumn) + 1;
+    const auto [low, high] = std::minmax_element(inner, inner + 3, [](POINT a, POINT b) { return a.y < b.y; });
+    for (auto point = inner; point != inner + 3; ++point)
+        if (point != low && point != high) {
+            m_points.erase(point);
+            return;
+        }
+    m_points.erase(inner + 1); // all three at one place
 }
 
 void CLinePath::Draw()
 {
     if (m_points.size() > 1) Polyline(m_hDC, m_points.data(), int(m_points.size()));
     m_points.clear();
+    m_nColumn = 0;
 }
 
 std::vector<LinePoint> LineFrame::Trace(const PlotSubset& subset, bool bGaps, bool bConfirmGaps) const
@@ -103,7 +119,7 @@ void LineFrame::DrawLines(const PlotSubset& subset, const std::vector<LinePoint>
         std::size_t end = first + 1;
         while (end < line.size() && SegmentColor(subset, line[end]) == cr) ++end;
         SelectCachedPen(m_chart, m_hDC, LineTypeOf(subset.nSubset), 0, cr);
-        CLinePath path(m_hDC);
+        CLinePath path(m_hDC, LineTypePen(m_chart, LineTypeOf(subset.nSubset)).nStyle == PS_SOLID);
         AddLines(path, line, first, end, bSteps, {});
         first = end;
     }

@@ -8,10 +8,11 @@ struct LinePoint : PlacedPoint {
     bool      bJoined; // a line leads here from the point before
 };
 
-// Draws a line in pieces that a metafile can hold.
+// Draws a line in pieces that a metafile can hold. Where many points of a solid line stand above each other,
+// the first, the lowest, the highest and the last cover the same pixels.
 class CLinePath {
 public:
-    explicit CLinePath(HDC hDC) : m_hDC(hDC) {}
+    explicit CLinePath(HDC hDC, bool bSolid = false) : m_hDC(hDC), m_bSolid(bSolid) {}
     ~CLinePath() { Draw(); }
     CLinePath(const CLinePath&) = delete;
     CLinePath& operator=(const CLinePath&) = delete;
@@ -21,8 +22,12 @@ public:
     void Draw();
 
 private:
+    void ThinColumn();
+
     HDC                m_hDC;
+    const bool         m_bSolid;
     std::vector<POINT> m_points;
+    std::size_t        m_nColumn = 0; // first point of those above each other at the end
 };
 
 // What the plotting methods that join points share.

@@ -63,6 +63,8 @@ protected:
     // Colours and sizes
     bool     HasTranslucentShadows() const { return m_chart.m_Render.nMode == 2 && m_chart.m_Render.bTranslucentShadows; }
     COLORREF ShadowColor(int nAlpha) const { return Rgb(0, 0, 0, HasTranslucentShadows() ? nAlpha : 255); }
+    // Drawing over it again changes no pixel.
+    bool     IsOpaque(COLORREF cr) const { return m_chart.m_Render.nMode != 2 || (cr >> 24 == 255 && !m_chart.m_Render.bAntiAliasedDrawing); }
     bool     HasLineShadows() const;
     COLORREF InkColor() const; // black, white on black
     HalfSize SquareSize(int nSize) const; // looks square on the output

@@ -23,6 +23,25 @@ bool IsBubbleAxis(const BaseGrph& chart, const PlotCall& call)
     return !chart.IsType(CQO_GRAPH) && !call.bComparison && chart.m_Menu.bAllowBubble && chart.m_anPlottingMethod[chart.AxisNumber(call.pos)].inForce == 12;
 }
 
+// Remembers where symbols were drawn lately. A second one there changes no pixel.
+class RecentPlaces {
+public:
+    explicit RecentPlaces(std::size_t nSymbols) : m_places(nSymbols < kWorthwhile ? 0 : 1 << 16, POINT{LONG_MIN, LONG_MIN}) {}
+
+    bool IsNew(POINT pt)
+    {
+        if (m_places.empty()) return true;
+        POINT& place = m_places[(unsigned(pt.x) * 1031 + unsigned(pt.y)) % m_places.size()];
+        if (place.x == pt.x && place.y == pt.y) return false;
+        place = pt;
+        return true;
+    }
+
+private:
+    static constexpr std::size_t kWorthwhile = 2000;
+    std::vector<POINT> m_places;
+};
+
 // A symbol at each point, on a line or curve if the method has one.
 class PointPlot : LineFrame {
 public:
@@ -100,7 +119,10 @@ private:
         const bool shadow = pass == Pass::Shadow;
         const bool ownColors = !shadow && HasPointColors(subset.nSubset);
         const HalfSize offset = shadow ? SquareSize(Scale(m_chart.m_Picture.nLogicalWidth, 0.002f)) : HalfSize{};
-        SelectSymbolColor(shadow ? ShadowColor(32) : subset.cr, m_chart.m_TextSizes.nThinLine);
+        const COLORREF cr = shadow ? ShadowColor(32) : subset.cr;
+        const bool alike = !m_bBubbles && !ownColors && !HasPointTypes(subset.nSubset) && IsOpaque(cr);
+        RecentPlaces places(alike ? symbols.size() : 0);
+        SelectSymbolColor(cr, m_chart.m_TextSizes.nThinLine);
         for (const Symbol& symbol : symbols) {
             if (ownColors) SelectSymbolColor(m_chart.m_aPointColors.GetAt(symbol.data.nCell), 1);
             const HalfSize size = m_bBubbles ? BubbleSize(symbol.data) : m_symbol;
@@ -108,7 +130,7 @@ private:
             const POINT pt{symbol.pt.x + offset.w, symbol.pt.y + offset.h};
             if (m_bBubbles)
                 DrawSymbol(3, pt, size);
-            else if (m_call.nMode != kSpline)
+            else if (m_call.nMode != kSpline && places.IsNew(pt))
                 DrawSymbol(symbol.nType, m_chart.m_GraphAnnotations.bTipAtPoint ? TipAt(pt, symbol.nType) : pt, size);
             if (shadow) continue;
             if (IsWithinBand(symbol.pt)) AddHotSpot(subset.nSubset, symbol.data.nPoint, Around(symbol.pt, m_mark));

@@ -17,6 +17,7 @@ namespace {
 
 constexpr ARGB kBlack = 0xFF000000, kWhite = 0xFFFFFFFF;
 constexpr ARGB kRgb = 0x00FFFFFF;
+constexpr std::size_t kPointsPerPiece = 32;
 
 const GpPoint* ToGdip(std::span<const POINT> points)
 {
@@ -261,10 +262,15 @@ template <class Fill> void GdiplusPlayer::FillFigure(std::optional<POINT> shadeC
         fill(m_now.brush->brush.get());
 }
 
+// The time that GDI+ takes for a line grows with the square of its points. Pieces overlap where they meet.
 void GdiplusPlayer::DrawLine(std::span<const POINT> line)
 {
+    const bool inPieces = !m_now.pen->bDashed && m_now.pen->color >> 24 == 255 && !m_bSmoothDrawing;
+    const std::size_t most = inPieces ? kPointsPerPiece : line.size();
     LineCutter({}, GetVisibleBox(m_hDC)).Cut(line, [&](std::span<const POINT> piece) {
-        GdipDrawLinesI(m_graphics.get(), m_now.pen->pen.get(), ToGdip(piece), int(piece.size()));
+        const auto draw = [&](std::span<const POINT> part) { GdipDrawLinesI(m_graphics.get(), m_now.pen->pen.get(), ToGdip(part), int(part.size())); };
+        for (; piece.size() > most; piece = piece.subspan(most - 1)) draw(piece.first(most));
+        draw(piece);
     });
 }
 

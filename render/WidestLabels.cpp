@@ -85,8 +85,12 @@ int MeasureWidestPointLabel(RBaseEnt& chart)
         const int stored = std::min(chart.m_aPointLabels.GetSize(), chart.m_nPoints);
         int longest = 1;
         while (longest <= chart.m_nPoints / 10) longest *= 10;
-        for (int n = 0; n < stored; ++n)
-            if (widest.Add(ruler, chart.m_aPointLabels.GetAt(n), separator)) known = n;
+        bool hasEmpty = false; // one stands for all: a chart may have nothing else
+        for (int n = 0; n < stored; ++n) {
+            const std::wstring label = chart.m_aPointLabels.GetAt(n);
+            if (label.empty() && std::exchange(hasEmpty, true)) continue;
+            if (widest.Add(ruler, label, separator)) known = n;
+        }
         if (const int n = std::max(stored, longest - 1); n < chart.m_nPoints && widest.Add(ruler, chart.m_aPointLabels.GetAt(n), separator)) known = n;
     }
     if (lines) chart.m_Widest.strPointLine = widest.strLine;
