@@ -25,8 +25,6 @@ int CQCALL CQcopysvgtohglobal(int, const SIZE*, HGLOBAL*, BOOL) { return 0; }
 int CQCALL CQcopyoletoclipboard(int, const SIZE*) { return 0; }
 int CQCALL CQprintgraph(int, int, int, int) { return 0; }
 int CQCALL CQprintgraphEx(int, HDC, int, int, int, int) { return 0; }
-int CQCALL CQexporttextA(int, int, int, int, int, const char*) { return 0; }
-int CQCALL CQexporttextW(int, int, int, int, int, const wchar_t*) { return 0; }
 int CQCALL CQload(int, HGLOBAL*) { return 0; }
 int CQCALL CQstore(int, HGLOBAL*, DWORD*) { return 0; }
 int CQCALL CQloadpartial(int, HGLOBAL*) { return 0; }

@@ -41,14 +41,24 @@ public:
     CClipboard& operator=(const CClipboard&) = delete;
     bool IsOpen() const { return m_bOpen; }
 
-    // Replaces what the clipboard holds; it owns the block afterwards.
+    // The first replaces what the clipboard holds, others add to it. It owns the block afterwards.
     bool Put(UINT nFormat, CGlobalBlock& block)
     {
-        if (!block || !EmptyClipboard() || !SetClipboardData(nFormat, block)) return false;
+        if (!m_bOpen || !block || (!m_bOurs && !EmptyClipboard())) return false;
+        m_bOurs = true;
+        if (!SetClipboardData(nFormat, block)) return false;
         block.Detach();
         return true;
     }
 
 private:
-    bool m_bOpen;
+    bool m_bOpen, m_bOurs = false;
 };
+
+inline bool PutOnClipboard(HWND hOwner, UINT nFormat, std::span<const BYTE> bytes)
+{
+    if (bytes.empty()) return false;
+    CClipboard clipboard(hOwner);
+    CGlobalBlock block(bytes);
+    return clipboard.Put(nFormat, block);
+}

@@ -66,14 +66,6 @@ std::vector<BYTE> RenderDib(RBaseEnt& chart, const SIZE& size)
     return bitmap ? bitmap->GetPackedDib(chart.m_Export.nDpi) : std::vector<BYTE>();
 }
 
-int PutOnClipboard(RBaseEnt& chart, UINT nFormat, std::span<const BYTE> bytes)
-{
-    if (bytes.empty()) return 0;
-    CClipboard clipboard(chart.GetSafeHwnd());
-    CGlobalBlock block(bytes);
-    return clipboard.IsOpen() && clipboard.Put(nFormat, block);
-}
-
 // A packed DIB becomes a file behind 14 bytes.
 std::vector<BYTE> ToBitmapFile(std::span<const BYTE> dib)
 {
@@ -123,7 +115,7 @@ int CQCALL CQcopypngtoclipboard(int hChart, const SIZE* pSize)
 {
     return OnChart(hChart, 0, [&](RBaseEnt& chart) {
         if (!pSize || !CheckBitmapSize(*pSize)) return 0;
-        return PutOnClipboard(chart, RegisterClipboardFormatW(L"PNG"), RenderImage(chart, *pSize, Format::png));
+        return int(PutOnClipboard(chart.GetSafeHwnd(), RegisterClipboardFormatW(L"PNG"), RenderImage(chart, *pSize, Format::png)));
     });
 }
 
@@ -131,7 +123,7 @@ int CQCALL CQcopybitmaptoclipboard(int hChart, const SIZE* pSize)
 {
     return OnChart(hChart, 0, [&](RBaseEnt& chart) {
         if (!pSize || !CheckBitmapSize(*pSize)) return 0;
-        return PutOnClipboard(chart, CF_DIB, RenderDib(chart, *pSize));
+        return int(PutOnClipboard(chart.GetSafeHwnd(), CF_DIB, RenderDib(chart, *pSize)));
     });
 }
 

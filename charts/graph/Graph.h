@@ -1,9 +1,10 @@
 #pragma once
 
 #include "axes/BaseGrph.h"
+#include "export/TextExport.h"
 
 // The graph: its X axis counts points, and each subset may have a plotting method of its own.
-class Graph : public BaseGrph {
+class Graph : public BaseGrph, public TextSource {
 public:
     Graph();
 
@@ -13,6 +14,11 @@ public:
     BOOL Reinitialize() override;
     int  AppendData() override;
     std::span<const MenuRow> GetMenuRows() const override;
+
+    // Text export, in charts/graph/GraphText.cpp
+    std::vector<std::wstring> GetDataTypes() const override;
+    std::vector<std::wstring> GetCellTexts(int nSubset, int nPoint, const TextExportOptions& options) const override;
+    std::optional<std::wstring> GetPointDate(int nPoint) const override;
 
     // The steps of a pass, see charts/graph/GraphPass.h
     void PreparePass(const RenderPass& pass) override;
