@@ -33,27 +33,3 @@ BOOL BaseGrph::SetDefaults()
     m_aSubsetLineTypes = {0, 1, 2, 3, 4, 5, 6, 0, 1, 2, 3, 4, 5, 6};
     return TRUE;
 }
-
-int BaseGrph::GetCustomizePageIndex(int nPageId)
-{
-    const bool onePlot = m_aSubsetsPerAxis.GetSize() < 2 && !m_Zoom.bZoomed;
-    const struct {
-        int id;
-        bool present;
-    } pages[] = {
-        {CQP_bGENERALPAGE, m_Dialogs.bGeneralPage != 0},
-        {CQP_bPLOTPAGE, m_Dialogs.bPlotPage && !(IsType(CQO_PGRAPH) && m_nPolarMode == 2)},
-        {CQP_bSUBSETSPAGE, m_Dialogs.bSubsetsPage != 0},
-        {CQP_bPOINTSPAGE, IsType(CQO_GRAPH) && m_Dialogs.bPointsPage && m_nPoints < 65001},
-        {CQP_bAXISPAGE, onePlot && m_Dialogs.bAxisPage},
-        {CQP_bFONTPAGE, m_Dialogs.bFontPage != 0},
-        {CQP_bCOLORPAGE, m_Dialogs.bColorPage != 0},
-        {CQP_bSTYLEPAGE, m_Dialogs.bStylePage != 0},
-    };
-    int index = 0;
-    for (const auto& page : pages) {
-        if (page.id == nPageId) return page.present ? index : 0;
-        index += page.present;
-    }
-    return 0;
-}

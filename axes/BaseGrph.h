@@ -21,7 +21,6 @@ public:
     BOOL Reinitialize() override;
     BOOL ReinitializeCustoms() override;
     void WalkCustoms(CustomStep step) override;
-    int  GetCustomizePageIndex(int nPageId) override;
     bool GetScrollUse(int nBar, ScrollUse& use) override; // beside the ranges, in axes/ScrollRanges.cpp
 
     // ---- axes: ranges, scales, steps, tick texts, dates, lists in force

@@ -52,7 +52,7 @@ using Renderer = int (*)(BaseGrph& chart, const PlotCall& call);
 struct PlottingMethod {
     int nCode;
     int nOwners;                    // chart types that have it
-    const wchar_t* pszListText;     // in the customization dialog; null when it is not offered there
+    unsigned nListText;             // its name in the customization dialog; 0 when it is not offered there
     const wchar_t* pszMenuText;     // in the popup menu
     int MenuItemStates::* pAllowed; // switch that offers it; null when there is none of its own
     Renderer pRenderer;             // null: nothing is drawn

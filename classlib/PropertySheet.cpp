@@ -58,10 +58,8 @@ bool CPropertySheet::Create(HWND hOwner)
     for (CPropertyPage* page : m_aPages) {
         PROPSHEETPAGEW& p = pages.emplace_back();
         p.dwSize = sizeof p;
-        p.dwFlags = PSP_USETITLE;
         p.hInstance = page->m_hResources;
         p.pszTemplate = MAKEINTRESOURCEW(page->m_nTemplate);
-        p.pszTitle = page->m_strCaption.c_str();
         p.pfnDlgProc = OnPageMessage;
         p.lParam = LPARAM(page);
     }

@@ -2,15 +2,11 @@
 
 #include "classlib/Dialog.h"
 
-#include <string>
 #include <vector>
 
 class CPropertyPage : public CWnd {
 public:
-    CPropertyPage(HINSTANCE hResources, UINT nTemplate, std::wstring strCaption)
-        : m_hResources(hResources), m_nTemplate(nTemplate), m_strCaption(std::move(strCaption))
-    {
-    }
+    CPropertyPage(HINSTANCE hResources, UINT nTemplate) : m_hResources(hResources), m_nTemplate(nTemplate) {}
 
     virtual BOOL OnInitDialog() { return TRUE; }
     virtual BOOL OnSetActive() { return TRUE; }  // FALSE refuses: another page shows
@@ -30,8 +26,7 @@ private:
     friend class CPropertySheet;
 
     HINSTANCE m_hResources;
-    UINT m_nTemplate;
-    std::wstring m_strCaption;
+    UINT m_nTemplate; // its caption stands on the tab
 };
 
 // Pages and the buttons below them. The buttons' commands reach its message map before Windows acts on them.

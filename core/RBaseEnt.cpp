@@ -29,7 +29,6 @@ RBaseEnt::~RBaseEnt()
 {
     for (AreaBackground* area : {&m_DeskBackground, &m_TableBackground}) area->Release();
     for (AreaBackground& area : m_aGraphBackground) area.Release();
-    if (m_Dialogs.hMaximizeState) GlobalFree(m_Dialogs.hMaximizeState);
     for (HMETAFILE picture : {m_Picture.hPicture, m_Picture.hExport})
         if (picture) DeleteMetaFile(picture);
     m_MemoryImage.Free();
@@ -74,26 +73,4 @@ void RBaseEnt::LoadCursors()
         const HCURSOR before = std::exchange(m_MouseCursors.ahLibrary[n], LoadCursorW(module, MAKEINTRESOURCEW(1580 + n)));
         if (exchangeable && *shown[n] == int(INT_PTR(before))) *shown[n] = int(INT_PTR(m_MouseCursors.ahLibrary[n]));
     }
-}
-
-int RBaseEnt::GetCustomizePageIndex(int nPageId)
-{
-    const bool pie = IsType(CQO_PIECHART);
-    const struct {
-        int id;
-        int present;
-    } pages[] = {
-        {CQP_bGENERALPAGE, pie ? m_Dialogs.bPieGeneralPage : m_Dialogs.bGeneral3DPage},
-        {CQP_bPLOTPAGE, pie ? m_Dialogs.bSlicesPage && !m_Dialogs.bEditHostValues : m_Dialogs.bMorePage},
-        {CQP_bFONTPAGE, m_Dialogs.bFontPage},
-        {CQP_bCOLORPAGE, m_Dialogs.bColorPage},
-        {CQP_bSTYLEPAGE, m_Dialogs.bStylePage},
-    };
-    int index = 0;
-    for (const auto& page : pages) {
-        if (!page.present) continue;
-        if (page.id == nPageId) return index;
-        ++index;
-    }
-    return 0;
 }

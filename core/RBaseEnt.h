@@ -53,7 +53,6 @@ public:
     virtual void GetHotSpot(POINT ptClient);
     virtual int  ResetImage(int nMode, int nWidth, int nHeight); // 0 x 0: the size of the window
     virtual int  PartialResetImage(int /*nFirst*/, int /*nCount*/) { return 1; }
-    virtual int  GetCustomizePageIndex(int nPageId);
     virtual void FindWidestDataValue() {}
     virtual BOOL SetDefaults();
     virtual BOOL Reinitialize();

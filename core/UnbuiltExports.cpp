@@ -5,15 +5,11 @@
 
 int CQCALL CQdrawtable(int, int, HDC) { return 0; }
 int CQCALL CQreconstruct3dpolygons(int) { return 0; }
-int CQCALL CQlaunchcustomize(int) { return -1; }
-int CQCALL CQlaunchcustomizeEx(int, int) { return -1; }
 int CQCALL CQlaunchtextexportA(int, int, const char*) { return 0; }
 int CQCALL CQlaunchtextexportW(int, int, const wchar_t*) { return 0; }
 int CQCALL CQlaunchexport(int) { return 0; }
 int CQCALL CQlaunchprintdialog(int, BOOL, const SIZE*) { return 0; }
 int CQCALL CQlaunchmaximize(int) { return 0; }
-int CQCALL CQlaunchcolordialog(int) { return -1; }
-int CQCALL CQlaunchfontdialog(int) { return -1; }
 int CQCALL CQcopyemftoclipboard(int, const SIZE*, int, int, BOOL, int) { return 0; }
 int CQCALL CQcopyemftofileA(int, const SIZE*, const char*, int, int, BOOL, int) { return 0; }
 int CQCALL CQcopyemftofileW(int, const SIZE*, const wchar_t*, int, int, BOOL, int) { return 0; }

@@ -1,5 +1,6 @@
 // A program that uses CQPLOT.dll as any host does. Without an option it writes a picture of each
 // gallery chart; beginnings of names pick some of them.
+#include "demo/DialogPictures.h"
 #include "demo/Gallery.h"
 #include "demo/Window.h"
 #include "include/cqplot.h"
@@ -29,13 +30,14 @@ bool WritePicture(const GalleryChart& chart)
 int main(int argc, char** argv)
 {
     if (argc > 1 && !std::strcmp(argv[1], "--window")) return ShowGallery();
-    const auto wanted = [&](const GalleryChart& chart) {
+    const auto wanted = [&](const std::wstring& name) {
         return argc == 1 || std::any_of(argv + 1, argv + argc, [&](const std::string& beginning) {
-                   return std::wstring(chart.pszName).starts_with(std::wstring(beginning.begin(), beginning.end()));
+                   return name.starts_with(std::wstring(beginning.begin(), beginning.end()));
                });
     };
     bool complete = true;
     for (const GalleryChart& chart : Gallery())
-        if (wanted(chart)) complete &= WritePicture(chart);
+        if (wanted(chart.pszName)) complete &= WritePicture(chart);
+    complete &= WriteDialogPictures(wanted);
     return complete ? 0 : 1;
 }

@@ -1,7 +1,48 @@
 #include "core/Launchers.h"
 
+#include "core/Export.h"
+#include "dialogs/CustomizeSheet.h"
+#include "interact/UserChange.h"
+
+namespace {
+
+constexpr UINT kFirstViewingStyle = 52999; // command of the popup menu
+
+constexpr Launchers kLaunchers{.pCustomize = LaunchCustomizeDialog};
+
+// After the dialog the chart takes its viewing style as if the user had chosen it from the menu.
+int LaunchAt(int hChart, int nPage, bool (*pChosen)(int nResult))
+{
+    return OnChart(hChart, -1, [&](RBaseEnt& chart) {
+        const int result = LaunchCustomizeDialog(chart, nPage);
+        if (pChosen(result)) SendMessageW(chart.GetSafeHwnd(), WM_COMMAND, kFirstViewingStyle + UINT(ShownCopy(chart)(chart.m_Look).nViewingStyle), 0);
+        return result;
+    });
+}
+
+} // namespace
+
 const Launchers& ChartLaunchers()
 {
-    static constexpr Launchers launchers{};
-    return launchers;
+    return kLaunchers;
+}
+
+int CQCALL CQlaunchcustomize(int hChart)
+{
+    return CQlaunchcustomizeEx(hChart, 0);
+}
+
+int CQCALL CQlaunchcustomizeEx(int hChart, int nPage)
+{
+    return OnChart(hChart, -1, [&](RBaseEnt& chart) { return LaunchCustomizeDialog(chart, nPage); });
+}
+
+int CQCALL CQlaunchcolordialog(int hChart)
+{
+    return LaunchAt(hChart, CQP_bCOLORPAGE, [](int result) { return result == IDOK; });
+}
+
+int CQCALL CQlaunchfontdialog(int hChart)
+{
+    return LaunchAt(hChart, CQP_bFONTPAGE, [](int result) { return result != 0; });
 }

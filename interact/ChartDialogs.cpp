@@ -70,15 +70,15 @@ void CHelpIds::Remove()
     m_aWindows.clear();
 }
 
-int HelpContextOf(const RBaseEnt& chart)
+int HelpContextOf(const RBaseEnt& chart, const HelpTopics& topics)
 {
     switch (chart.m_wObjectType) {
-    case CQO_PIECHART: return 220;
+    case CQO_PIECHART: return topics.nPie;
     case CQO_SGRAPH:
-    case CQO_PGRAPH: return 130;
-    case CQO_SGRAPH3D: return 400;
+    case CQO_PGRAPH: return topics.nScientific;
+    case CQO_SGRAPH3D: return topics.nSurface;
     }
-    return 10;
+    return topics.nGraph;
 }
 
 void ShowHelp(const RBaseEnt& chart, HWND hDialog)

@@ -45,5 +45,8 @@ private:
     std::vector<HWND> m_aWindows;
 };
 
-int HelpContextOf(const RBaseEnt& chart);           // the topic of its type
+struct HelpTopics {
+    int nGraph, nPie, nScientific, nSurface; // also for polar charts: nScientific
+};
+int HelpContextOf(const RBaseEnt& chart, const HelpTopics& topics = {10, 220, 130, 400});
 void ShowHelp(const RBaseEnt& chart, HWND hDialog); // on the control with the focus, else on the type

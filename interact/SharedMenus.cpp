@@ -24,21 +24,10 @@ bool IsColored(RBaseEnt& chart)
     return ShownCopy(chart)(chart.m_Look).nViewingStyle == 0;
 }
 
-// A quick style brings colours, which users may change without losing the host's.
-void ApplyStyle(RBaseEnt& chart, int nStyle)
-{
-    const SettingCopy copy = EditCopy(chart);
-    const AreaColors before = chart.m_Look.host.Colors;
-    chart.ApplyQuickStyle(nStyle);
-    if (copy.bHost || !nStyle) return;
-    copy(chart.m_Look).Colors = chart.m_Look.host.Colors;
-    chart.m_Look.host.Colors = before;
-}
-
 void SwitchPictureStyles(RBaseEnt& chart, int nValue)
 {
     chart.m_bBitmapGradientMode = nValue;
-    ApplyStyle(chart, chart.m_nQuickStyle);
+    ApplyUserStyle(chart, chart.m_nQuickStyle);
 }
 
 int ReadFontSize(RBaseEnt& chart)
@@ -117,7 +106,7 @@ int ShowHelp(RBaseEnt& chart)
 constexpr MenuSetting kStyleSetting = MENU_SETTING(RBaseEnt, copy(c.m_Look).nViewingStyle);
 constexpr MenuSetting kPrecisionSetting = MENU_SETTING(RBaseEnt, copy(c.m_Look).nNumericPrecision);
 constexpr MenuSetting kBorderSetting = MENU_SETTING(RBaseEnt, c.m_nBorderStyle);
-constexpr MenuSetting kQuickStyleSetting{.pRead = [](RBaseEnt& chart) { return chart.m_nQuickStyle; }, .pWrite = ApplyStyle};
+constexpr MenuSetting kQuickStyleSetting{.pRead = [](RBaseEnt& chart) { return chart.m_nQuickStyle; }, .pWrite = ApplyUserStyle};
 constexpr MenuSetting kPictureSetting{.pRead = [](RBaseEnt& chart) { return chart.m_bBitmapGradientMode; }, .pWrite = SwitchPictureStyles};
 constexpr MenuSetting kLegendSetting{.pRead = ReadLegendPlace, .pWrite = WriteLegendPlace};
 

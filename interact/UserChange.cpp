@@ -13,6 +13,16 @@ SettingCopy EditCopy(RBaseEnt& chart)
     return {false};
 }
 
+void ApplyUserStyle(RBaseEnt& chart, int nStyle)
+{
+    const SettingCopy copy = EditCopy(chart);
+    const AreaColors before = chart.m_Look.host.Colors;
+    chart.ApplyQuickStyle(nStyle);
+    if (copy.bHost || !nStyle) return;
+    copy(chart.m_Look).Colors = chart.m_Look.host.Colors;
+    chart.m_Look.host.Colors = before;
+}
+
 bool ShowUserChange(RBaseEnt& chart)
 {
     const HWND hWnd = chart.GetSafeHwnd();

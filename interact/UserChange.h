@@ -20,6 +20,8 @@ inline SettingCopy ShownCopy(const RBaseEnt& chart)
 // it, then call ShowUserChange.
 SettingCopy EditCopy(RBaseEnt& chart);
 
+void ApplyUserStyle(RBaseEnt& chart, int nStyle); // a quick style, with its colours in that copy
+
 // Takes the settings over and draws the chart anew. False: the host has meanwhile taken its window away.
 bool ShowUserChange(RBaseEnt& chart);
 

@@ -21,7 +21,6 @@ struct DialogSettings {
     int               bCloseOnDeactivate = 0;             // a modeless dialog closes when another window becomes active
     int               bRunning = 0;                       // a modal dialog of the chart is open
     int               nCustomizeResult = 0;               // button that closed or applied the customization sheet
-    int               nStartPage = 0;                     // page to open first, by its property id; 0 the first
     int               bGeneralPage = 1;                   // the customization sheet has the page 2-D "General"
     int               bPlotPage = 1;                      // the customization sheet has the page "Plot"
     int               bSubsetsPage = 1;                   // the customization sheet has the page "Subsets"
@@ -36,7 +35,5 @@ struct DialogSettings {
     int               bAxisPage = 1;                      // the customization sheet has the page "Axis"
     PerAxis<COLORREF> acrColorPalette = StandardColors();  // colour buttons of the "Color" page
     PerAxis<COLORREF> acrStylePalette = StandardColors();  // colour buttons of the "Style" page
-    HGLOBAL           hMaximizeState = nullptr;           // chart state handed to the maximized view
-    int               nMaximizeStateSize = 0;             // its size
     HWND              hWndCloseOnEscape = nullptr;        // window that the Esc key destroys
 };

@@ -208,15 +208,4 @@ TEST(AutoDates, FollowTheirStep)
     }
 }
 
-TEST(BaseGrph, FindsTheStartPageAmongThosePresent)
-{
-    Sample<Graph> chart;
-    const int pages[] = {CQP_bGENERALPAGE, CQP_bPLOTPAGE, CQP_bSUBSETSPAGE, CQP_bPOINTSPAGE, CQP_bAXISPAGE, CQP_bFONTPAGE, CQP_bCOLORPAGE, CQP_bSTYLEPAGE};
-    for (int n = 0; n < 8; ++n) EXPECT_EQ(chart.GetCustomizePageIndex(pages[n]), n);
-    chart.m_nPoints = 65001;
-    EXPECT_EQ(chart.GetCustomizePageIndex(CQP_bAXISPAGE), 3);
-    chart.m_Zoom.bZoomed = 1;
-    EXPECT_EQ(chart.GetCustomizePageIndex(CQP_bFONTPAGE), 3);
-}
-
 } // namespace

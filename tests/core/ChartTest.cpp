@@ -52,19 +52,6 @@ TEST(Chart, TheUsersCopiesAreInForceOnlyWhenCustomized)
     EXPECT_TRUE(chart.m_bMonoWithSymbols);
 }
 
-// The sheet opens at the page that a property id names, or at its first.
-TEST(Chart, CustomizationPagesAreCountedAsTheSheetHoldsThem)
-{
-    CReady<PieChart> pie;
-    EXPECT_EQ(1, pie.GetCustomizePageIndex(CQP_bFONTPAGE));
-    EXPECT_EQ(0, pie.GetCustomizePageIndex(CQP_bPLOTPAGE)) << "there are no slices to edit";
-    pie.m_Dialogs.bEditHostValues = 0;
-    EXPECT_EQ(2, pie.GetCustomizePageIndex(CQP_bFONTPAGE));
-    CReady<SGraph3D> surface;
-    surface.m_Dialogs.bMorePage = 0;
-    EXPECT_EQ(2, surface.GetCustomizePageIndex(CQP_bCOLORPAGE));
-}
-
 TEST(QuickStyles, PicturesGiveWayToTheNextStyle)
 {
     CReady<PGraph> chart;

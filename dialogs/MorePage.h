@@ -1,0 +1,20 @@
+#pragma once
+
+#include "dialogs/CustomizePage.h"
+
+class SGraph3D;
+
+// Rotation, shading, contours and plotting methods of a surface.
+class Proppg10 : public CCustomizePage {
+public:
+    explicit Proppg10(RBaseEnt& chart);
+
+private:
+    void Open() override;
+    void Show() override;
+    void Store(SettingCopy copy) override;
+
+    bool HasComparison() const;
+
+    SGraph3D& m_surface;
+};

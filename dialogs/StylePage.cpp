@@ -1,0 +1,155 @@
+#include "dialogs/StylePage.h"
+
+#include "charts/sgraph3d/SGraph3D.h"
+#include "core/Module.h"
+#include "dialogs/ListBoxes.h"
+#include "include/cqplot.h"
+
+namespace {
+
+constexpr int kList = 1638, kSymbols = 1639, kLineTypes = 1640, kSymbolsLabel = 1641, kLineTypesLabel = 1642;
+constexpr COLORREF kNotSet = COLORREF(-1);
+constexpr int kPointsAndLines = 4; // data mode of a surface that draws as a graph does
+enum SurfaceMethod { kWireFrame, kSurface, kShading, kPixels, kContouring };
+
+// A surface has few colours of its own; otherwise there is one for each subset.
+const SGraph3D* AsSurface(const RBaseEnt& chart)
+{
+    const auto* const surface = chart.IsType(CQO_SGRAPH3D) ? static_cast<const SGraph3D*>(&chart) : nullptr;
+    return surface && surface->m_nPolyMode != kPointsAndLines ? surface : nullptr;
+}
+
+int MethodOf(const SGraph3D& surface)
+{
+    return surface.m_bCustomized ? surface.m_nPlottingMethod.user : surface.m_nPlottingMethod.host;
+}
+
+constexpr CMessageRow kMessages[] = {
+    On<CProppg11, &CProppg11::OnColor>(kColorChosen),
+    OnControl<CProppg11, &CProppg11::OnSubset>(LBN_SELCHANGE, kList),
+    OnControl<CProppg11, &CProppg11::OnSymbol>(CBN_SELCHANGE, kSymbols),
+    OnControl<CProppg11, &CProppg11::OnLineType>(CBN_SELCHANGE, kLineTypes),
+};
+
+} // namespace
+
+const CMessageMap CProppg11::messageMap{&CPropertyPage::messageMap, kMessages};
+
+CProppg11::CProppg11(RBaseEnt& chart) : CCustomizePage(chart, 149) {}
+
+void CProppg11::Open()
+{
+    m_Symbols.Attach(Item(kSymbols));
+    m_LineTypes.Attach(Item(kLineTypes));
+    m_Swatches.Attach(*this, m_chart.m_Dialogs.acrStylePalette, m_chart.m_Render.nMode == 2 ? 0xFFFFFFFF : 0xFFFFFF);
+    m_Symbols.FillSymbols();
+    m_LineTypes.FillLineTypes(m_chart.m_Render.nMode != 0);
+    if (AsSurface(m_chart) || m_chart.IsType(CQO_PIECHART)) Hide(kSymbols, 4);
+
+    const int context = HelpContextOf(m_chart, {121, 291, 211, 520});
+    m_HelpIds.Add(GetSafeHwnd(), context);
+    m_HelpIds.Add(GetSafeHwnd(), kList, kLineTypes, context);
+    m_HelpIds.Add(GetSafeHwnd(), kFirstSwatch, kFirstSwatch + kSwatches - 1, context);
+}
+
+void CProppg11::FillList() const
+{
+    const HWND list = Item(kList);
+    const SGraph3D* const surface = AsSurface(m_chart);
+    if (m_chart.IsType(CQO_PIECHART)) return FillWithLabels(list, m_chart.m_aPointLabels, m_chart.m_nPoints);
+    if (!surface || MethodOf(*surface) == kContouring) return FillWithLabels(list, m_chart.m_aSubsetLabels, m_chart.m_nSubsets);
+
+    constexpr UINT kWireFrameColor = 62158, kSolidColor = 62159, kPixelColor = 62160;
+    static const std::vector<UINT> roles[] = {{kWireFrameColor}, {kSolidColor, kWireFrameColor}, {kSolidColor}, {kPixelColor}};
+    Send(kList, LB_RESETCONTENT);
+    if (unsigned(MethodOf(*surface)) >= std::size(roles)) return;
+    for (const UINT role : roles[MethodOf(*surface)]) Send(kList, LB_ADDSTRING, 0, LPARAM(App().LoadText(role).c_str()));
+}
+
+void CProppg11::Show()
+{
+    FillList();
+    Send(kList, LB_SETCURSEL, 0);
+    OnSubset();
+}
+
+int CProppg11::Chosen() const
+{
+    const int entry = int(Send(kList, LB_GETCURSEL));
+    return entry < (m_chart.IsType(CQO_PIECHART) ? m_chart.m_nPoints : m_chart.m_nSubsets) || AsSurface(m_chart) ? entry : -1;
+}
+
+COLORREF* CProppg11::FindSurfaceColor(int nEntry) const
+{
+    if (!AsSurface(m_chart)) return nullptr;
+    auto& surface = static_cast<SGraph3D&>(m_chart);
+    COLORREF* color = nullptr;
+    switch (MethodOf(surface)) {
+    case kWireFrame:
+    case kPixels: color = &surface.m_Surface.crWireFrame; break;
+    case kSurface: color = nEntry == 0 ? &surface.m_Surface.crFill : &surface.m_Surface.crEdge; break;
+    case kShading: color = &surface.m_Surface.crFill; break;
+    }
+    return color && *color != kNotSet ? color : nullptr;
+}
+
+void CProppg11::SetSamples(COLORREF color)
+{
+    m_Symbols.SetColor(color);
+    m_LineTypes.SetColor(color);
+}
+
+void CProppg11::OnSubset()
+{
+    const int entry = Chosen();
+    if (entry < 0) return;
+    const COLORREF* const own = FindSurfaceColor(entry);
+    const COLORREF color = own ? *own : m_chart.m_aSubsetColors.GetAt(entry);
+    SetSamples(color);
+    m_Swatches.MarkColor(color);
+    Send(kSymbols, CB_SETCURSEL, m_chart.m_aSubsetPointTypes.GetAt(entry));
+    m_LineTypes.Select(int(m_chart.m_aSubsetLineTypes.GetAt(entry)));
+}
+
+LRESULT CProppg11::OnColor(WPARAM wSwatch, LPARAM)
+{
+    if (!IsSwatch(int(wSwatch))) return 0;
+    m_Swatches.Mark(int(wSwatch));
+    const int entry = Chosen();
+    if (entry < 0) return 0;
+    const COLORREF color = m_Swatches.GetColor(int(wSwatch));
+    SetSamples(color);
+    if (COLORREF* const own = FindSurfaceColor(entry)) {
+        auto& surface = static_cast<SGraph3D&>(m_chart);
+        *own = color;
+        if (own == &surface.m_Surface.crFill) surface.m_Polygons.crColor = color;
+    } else {
+        m_chart.m_aSubsetColors.SetAtGrow(entry, color);
+    }
+    const SGraph3D* const surface = AsSurface(m_chart);
+    if (surface && surface->m_nPolyMode == 1 && MethodOf(*surface) == kShading && surface->m_Surface.crFill == kNotSet)
+        CQreconstruct3dpolygons(int(INT_PTR(m_chart.GetSafeHwnd()))); // they carry the subset's colour
+    ShowUserChange(m_chart);
+    return 0;
+}
+
+void CProppg11::OnSymbol()
+{
+    const int entry = Chosen(), symbol = int(Send(kSymbols, CB_GETCURSEL));
+    if (entry < 0 || symbol < 0) return;
+    m_chart.m_aSubsetPointTypes.SetAtGrow(entry, unsigned(symbol));
+    ShowUserChange(m_chart);
+}
+
+void CProppg11::OnLineType()
+{
+    const int entry = Chosen();
+    if (entry < 0) return;
+    m_chart.m_aSubsetLineTypes.SetAtGrow(entry, unsigned(m_LineTypes.GetType()));
+    ShowUserChange(m_chart);
+}
+
+void CProppg11::Commit()
+{
+    m_chart.m_Dialogs.acrStylePalette = m_Swatches.GetColors();
+}
