@@ -1,6 +1,7 @@
 #include "axes/AxisBands.h"
 
 #include "core/Arithmetic.h"
+#include "render/TableAnnotations.h"
 
 #include <algorithm>
 
@@ -239,9 +240,15 @@ private:
 
 } // namespace
 
-bool IsTableShown(const BaseGrph& chart, const TableAnnotation& table)
+// Tables of an axis stand at its number + 100, 200 or 400. Axes side by side have those of their group.
+bool BaseGrph::HasTablePlace(int nLocation) const
 {
-    return chart.m_bShowTableAnnotations && table.bShow && table.nRows > 0 && table.nColumns > 0 && table.nTextHeight > 0;
+    if (nLocation < 100) return RBaseEnt::HasTablePlace(nLocation);
+    if (nLocation == 300) return m_nGraphPlusTable.inForce != 0;
+    const int base = nLocation / 100, owner = nLocation % 100;
+    if (base != 1 && base != 2 && base != 4) return false;
+    if (!HasAxisGroups()) return m_aAxesInUse.Contains(unsigned(owner));
+    return std::find(m_aGroupsInUse.begin(), m_aGroupsInUse.end(), owner) != m_aGroupsInUse.end();
 }
 
 int FindBand(const BaseGrph& chart, AxisPos pos)
@@ -300,14 +307,4 @@ void PlaceDataTable(BaseGrph& chart, const RECT& rcColumns)
         table.rcBox.bottom = top += table.nRows * row;
         SetAcross(table, rc.left, rc.right, table.nTextWidth);
     }
-}
-
-// Half way between the columns of neighbouring points, or of those that are labelled.
-std::vector<int> BaseGrph::GetPointColumnEdges() const
-{
-    const double step = m_XScale.dMajorStep / 100, column = step * m_XScale.dScale;
-    const int columns = m_nXLabelCount ? m_nXLabelCount : m_pPointsShown->GetSize();
-    std::vector<int> edges;
-    for (int n = 1; n < columns; ++n) edges.push_back(ToInt(m_rcPlot.left + (n + 0.5 - m_XScale.dMin / step) * column));
-    return edges;
 }

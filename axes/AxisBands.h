@@ -2,9 +2,6 @@
 
 #include "axes/BaseGrph.h"
 
-// True for a table annotation that is in the picture and has been measured.
-bool IsTableShown(const BaseGrph& chart, const TableAnnotation& table);
-
 // Place of an axis among the groups in use, or among the axes where there are none. Legends and bands
 // of stacked axes go by it.
 int FindBand(const BaseGrph& chart, AxisPos pos);

@@ -82,7 +82,9 @@ public:
     int  FitVerticalTitleFont(int& nHeight, int& nWidth, std::wstring_view text, int nLength);
     void FillStackedAxisGaps(bool bOverData);
 
+    std::vector<PointColumn> GetPointColumns() const override;
     std::vector<int> GetPointColumnEdges() const override;
+    bool HasTablePlace(int nLocation) const override;
 
     // ---- render: sizes of labels, table texts and symbols
     void ComputeLabelFontSize(int nHeightUsed);  // font of the data table, 0 when it cannot fit

@@ -4,6 +4,7 @@
 #include "axes/AxisGroups.h"
 #include "core/Arithmetic.h"
 #include "include/cqplot.h"
+#include "render/TableAnnotations.h"
 #include "render/TextSize.h"
 
 #include <algorithm>
@@ -86,8 +87,8 @@ bool LayoutPass::ReserveTableLabels()
     const int text = m_sizes.nTextWidth, free = text + text / 2;
     int needed = 0;
     for (const TableAnnotation& table : c.m_aTables) {
-        const int place = table.nAxisLocation % 100, title = int(table.aColumnWidth.GetAt(0));
-        if (!IsTableShown(c, table) || !table.bHeaderColumn || (place != 8 && place != 9)) continue;
+        if (!IsTableShown(c, table) || !table.bHeaderColumn || !table.IsAxisSized()) continue;
+        const int title = int(table.aColumnWidth.GetAt(0));
         if (HasTable() && table.nLocation == 300) needed = std::max(needed, IsTableOnly() ? title : title - free);
         for (int n = 0; n < c.PositionsInUse() && !IsTableOnly(); ++n) {
             const int axis = c.AxisNumber(AxisPos{n});

@@ -217,7 +217,7 @@ void LayoutPass::SizeTableFont()
     m_rooms.nTableTopRows = 0;
     for (TableAnnotation& table : c.m_aTables) {
         const int place = table.nAxisLocation % 100;
-        if (!IsTableShown(c, table) || (HasTable() ? table.nLocation != 300 : table.nLocation < 100 || (place != 8 && place != 9))) continue;
+        if (!IsTableShown(c, table) || (HasTable() ? table.nLocation != 300 : !table.IsAxisSized())) continue;
         m_rooms.nTableArea += table.nRows * m_sizes.nTableHeight;
         if (place == 8) m_rooms.nTableTopRows += table.nRows * m_sizes.nTableHeight;
         table.nTextHeight = m_sizes.nTableHeight;
@@ -325,7 +325,7 @@ LayoutPass::Step LayoutPass::FinishMargins()
         }
     }
     c.m_XScale.nAxisLength = m_rcPlot.right - m_rcPlot.left;
-    MeasureTableAnnotations(c, false, c.m_XScale.nAxisLength, 0);
+    MeasureTableAnnotations(c, false, c.m_XScale.nAxisLength);
     return {};
 }
 

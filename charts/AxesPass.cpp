@@ -243,19 +243,12 @@ void AxesPass::DrawInnerTables()
     DrawAxisTables(400);
 }
 
-void AxesPass::DrawAxisTables(int nBase, bool bSecondPass)
+void AxesPass::DrawAxisTables(int nBase, bool bRowTitles)
 {
-    std::vector<int> owners;
-    if (!m_chart.HasAxisGroups())
-        owners.assign(m_chart.m_aAxesInUse.begin(), m_chart.m_aAxesInUse.end());
+    if (m_chart.HasAxisGroups())
+        for (int group : m_chart.m_aGroupsInUse) DrawTablesAt(m_chart, nBase + group, bRowTitles);
     else
-        owners = m_chart.m_aGroupsInUse;
-    for (int owner : owners)
-        for (int table = 0; table < kTables; ++table) {
-            const TableAnnotation& annotation = m_chart.m_aTables[table];
-            if (annotation.bShow && annotation.nRows && annotation.nLocation == nBase + owner)
-                DrawTableAnnotations(m_chart, TablesToDraw::One, bSecondPass, table);
-        }
+        for (unsigned axis : m_chart.m_aAxesInUse) DrawTablesAt(m_chart, nBase + int(axis), bRowTitles);
 }
 
 // Borders of the plot areas, which the data may have covered.

@@ -28,7 +28,7 @@ protected:
     bool HasSeparateBands() const { return m_chart.m_nMultiAxesStyle == 1; }
     int  Positions() const { return m_chart.PositionsInUse(); }
     // Tables tied to an axis or axis group stand at its number + nBase.
-    void DrawAxisTables(int nBase, bool bSecondPass = false);
+    void DrawAxisTables(int nBase, bool bRowTitles = false);
 
     BaseGrph& m_chart;
     const RenderPass m_pass;

@@ -4,6 +4,7 @@
 #include "core/AppendDataSet.h"
 #include "core/FontCache.h"
 #include "core/GdiCache.h"
+#include "core/OccupiedRects.h"
 #include "core/OpenDialogs.h"
 #include "core/OwnerDrawMenu.h"
 #include "core/RenderPass.h"
@@ -78,7 +79,15 @@ public:
     virtual void DrawPlot(const RenderPass&) {}                         // backgrounds, grid, data, desk around the plot
     virtual void DrawFrame(const RenderPass&) {}                        // after the titles: axis titles, border, legend, data table
     virtual void FinishPass(const RenderPass&) {}                       // runs however the pass ends
-    virtual std::vector<int> GetPointColumnEdges() const { return {}; } // x between the columns of the data table
+
+    // Tables. Those in line with the points have a column for each.
+    struct PointColumn {
+        int nPoint;
+        int x; // middle
+    };
+    virtual std::vector<PointColumn> GetPointColumns() const { return {}; }
+    virtual std::vector<int> GetPointColumnEdges() const { return {}; } // x between them
+    virtual bool HasTablePlace(int nLocation) const { return nLocation >= 0 && nLocation <= 16; }
 
     // Measures the entry whose label, axis and key are filled in; the 2-D graphs fill in the key first.
     virtual void AddLegendEntry(LegendEntry& entry, const wchar_t* pszText = nullptr);
@@ -236,7 +245,7 @@ public:
     int                m_bAxisSizedTable = 0;       // a table aligned with the points was laid out in this pass
     float              m_fPointMargin = 0.5f;       // room before the first and after the last point, in points
     int                m_bRotated = 0;              // the chart is drawn with X upward
-    CRectArray         m_aOccupiedRects;            // places already taken by labels and symbols in this pass
+    COccupiedRects     m_aOccupiedRects;            // places already taken by labels and symbols in this pass
     CRectArray         m_aYLabelRects;              // Y labels laid out by the overlap check
     int                m_bYLabelsOverlap = 0;       // Y labels overlap in this picture
     NCUIntArray        m_aGradientSubsets;          // subsets whose bars got a gradient; the legend follows

@@ -3,7 +3,6 @@
 // Entry points whose work is still to be written. They fail, and hosts linked to them can load the
 // library.
 
-int CQCALL CQdrawtable(int, int, HDC) { return 0; }
 int CQCALL CQreconstruct3dpolygons(int) { return 0; }
 int CQCALL CQlaunchtextexportA(int, int, const char*) { return 0; }
 int CQCALL CQlaunchtextexportW(int, int, const wchar_t*) { return 0; }

@@ -6,6 +6,7 @@
 #include "render/DrawingSpace.h"
 #include "render/GdiCache.h"
 #include "render/GradientBar.h"
+#include "render/LineTypes.h"
 #include "render/PointSymbols.h"
 
 #include <vector>
@@ -18,11 +19,6 @@ namespace {
 bool IsPointKey(int nSymbol)
 {
     return (nSymbol >= 1 && nSymbol <= 36) || nSymbol == 72 || nSymbol == 73 || (nSymbol >= 92 && nSymbol <= 99);
-}
-
-bool IsLineKey(int nSymbol)
-{
-    return (nSymbol >= 38 && nSymbol <= 44) || (nSymbol >= 87 && nSymbol <= 91) || (nSymbol >= 105 && nSymbol <= 124);
 }
 
 // Thickness of a line sample, in text heights.

@@ -11,18 +11,6 @@ namespace {
 constexpr int kOutside = 5000;    // how far the surroundings of the plot reach beyond the output
 constexpr int kSurroundings = 4;  // they come first in the list
 
-bool Overlap(const RECT& a, const RECT& b)
-{
-    return a.left < b.right && b.left < a.right && a.top < b.bottom && b.top < a.bottom && a.left < a.right && a.top < a.bottom &&
-           b.left < b.right && b.top < b.bottom;
-}
-
-bool IsFree(const RECT& rc, const CRectArray& occupied, int nFirst)
-{
-    const auto end = nFirst < occupied.GetSize() ? occupied.begin() + nFirst : occupied.end();
-    return std::none_of(occupied.begin(), end, [&](const RECT& other) { return Overlap(rc, other); });
-}
-
 // Beside the anchor: upper right, upper left, lower left, lower right.
 RECT Corner(const LabelSpot& spot, int nCorner)
 {
@@ -58,7 +46,7 @@ int Widen(int nDistance, int nText, int nLeast)
 void ResetLabelRects(RBaseEnt& chart)
 {
     const int right = chart.m_Picture.nOutputWidth + kOutside, bottom = chart.m_Picture.nOutputHeight + kOutside;
-    chart.m_aOccupiedRects.RemoveAll();
+    chart.m_aOccupiedRects.Reset(chart.m_Picture.nLogicalWidth, chart.m_Picture.nLogicalHeight);
     chart.m_aOccupiedRects.Add({-kOutside, -kOutside, chart.m_rcPlot.left, bottom});
     chart.m_aOccupiedRects.Add({chart.m_rcPlot.right, -kOutside, right, bottom});
     chart.m_aOccupiedRects.Add({-kOutside, -kOutside, right, chart.m_rcPlot.top});
@@ -67,24 +55,24 @@ void ResetLabelRects(RBaseEnt& chart)
 
 BOOL PlaceLabelRect(RBaseEnt& chart, RECT& rc, const LabelSpot& spot, LabelPlace place)
 {
-    const int all = chart.m_aOccupiedRects.GetSize();
-    const auto tryCorners = [&](int first, int last, int entries) {
+    const COccupiedRects& occupied = chart.m_aOccupiedRects;
+    const auto tryCorners = [&](int first, int last, bool inPlotOnly = false) {
         for (int corner = first; corner <= last; ++corner)
-            if (rc = Corner(spot, corner); IsFree(rc, chart.m_aOccupiedRects, entries)) return true;
+            if (rc = Corner(spot, corner); inPlotOnly ? occupied.IsFreeOfFirst(rc, kSurroundings) : occupied.IsFree(rc)) return true;
         return false;
     };
     bool placed = true;
     switch (place) {
     case LabelPlace::AsGiven: break;
-    case LabelPlace::GivenIfFree: placed = IsFree(rc, chart.m_aOccupiedRects, all); break;
-    case LabelPlace::FreeOnly: placed = tryCorners(0, 3, all); break;
-    case LabelPlace::UpperLeft: placed = tryCorners(1, 1, all); break;
-    case LabelPlace::LowerLeft: placed = tryCorners(2, 2, all); break;
-    case LabelPlace::LowerRight: placed = tryCorners(3, 3, all); break;
+    case LabelPlace::GivenIfFree: placed = occupied.IsFree(rc); break;
+    case LabelPlace::FreeOnly: placed = tryCorners(0, 3); break;
+    case LabelPlace::UpperLeft: placed = tryCorners(1, 1); break;
+    case LabelPlace::LowerLeft: placed = tryCorners(2, 2); break;
+    case LabelPlace::LowerRight: placed = tryCorners(3, 3); break;
     case LabelPlace::Search:
-        if (!tryCorners(0, 3, all)) tryCorners(0, 3, kSurroundings); // covers other labels, but stays in the plot
+        if (!tryCorners(0, 3)) tryCorners(0, 3, true); // covers other labels, but stays in the plot
         break;
-    default: placed = tryCorners(0, 0, all); break;
+    default: placed = tryCorners(0, 0); break;
     }
     if (placed) chart.m_aOccupiedRects.Add(rc);
     return placed;
@@ -97,8 +85,8 @@ BOOL PlaceLabelRectByAngles(RBaseEnt& chart, RECT& rc, const LabelSpot& spot, La
     if (place == LabelPlace::FirstAngleUnlisted) return TRUE;
     if (place != LabelPlace::FirstAngle) {
         const auto fits = [&] {
-            if (chart.m_aOccupiedRects.IsEmpty()) return true;
-            return rc.top >= nTop && rc.bottom <= nBottom && IsFree(rc, chart.m_aOccupiedRects, chart.m_aOccupiedRects.GetSize());
+            if (!chart.m_aOccupiedRects.GetSize()) return true;
+            return rc.top >= nTop && rc.bottom <= nBottom && chart.m_aOccupiedRects.IsFree(rc);
         };
         const bool oneOnly = place == LabelPlace::GivenIfFree || place >= LabelPlace::UpperRight;
         const bool centred = !spot.dx && !spot.dy;

@@ -1,5 +1,6 @@
 #include "core/Export.h"
 #include "render/PictureJoin.h"
+#include "render/TableAnnotations.h"
 #include "render/TextMetrics.h"
 #include "render/WindowPainting.h"
 
@@ -51,4 +52,13 @@ int CQCALL CQgettextmetricsA(int hChart, int nWidth, int nHeight, int nExportMod
 int CQCALL CQallocateindmemory(int hChart)
 {
     return OnChart(hChart, 0, [](RBaseEnt& chart) { return int(AllocateMemoryImage(chart)); });
+}
+
+int CQCALL CQdrawtable(int hChart, int nTable, HDC hDC)
+{
+    return OnChart(hChart, 0, [&](RBaseEnt& chart) {
+        if (nTable < 0 || nTable >= kTables) return 0;
+        DrawTableAlone(chart, nTable, hDC);
+        return 1;
+    });
 }

@@ -173,7 +173,7 @@ LayoutResult RunLayout(RBaseEnt& chart, const RenderPass& pass)
     for (int attempt = 0; attempt < chart.MaxLayoutAttempts(); ++attempt) {
         ComputeBaseMetrics(chart, pass.nWidth, pass.nHeight);
         ReserveTitleSpace(chart);
-        MeasureTableAnnotations(chart, true, 0, 0);
+        MeasureTableAnnotations(chart, true);
         const LayoutResult result = chart.LayoutPicture(pass);
         if (result != LayoutResult::Again) return result;
     }

@@ -56,25 +56,13 @@ void PaintDirectly(RBaseEnt& chart, HDC hDC, const RECT& rc)
 bool PaintFromMemory(RBaseEnt& chart, HDC hDC, const RECT& rc)
 {
     MemoryImage& image = chart.m_MemoryImage;
-    if (!image.bUse) return false;
-    const bool draw = !image.bKeep || !image.hBitmap || image.bOutOfDate;
-    if (draw) AllocateMemoryImage(chart);
-    if (!image.hDC) return false;
+    if (!UpdateMemoryImage(chart)) return false;
     {
         const CSelect bitmap(image.hDC, image.hBitmap);
-        if (draw) {
-            const CSaveDC saved(image.hDC);
-            SetMapMode(image.hDC, MM_TEXT);
-            PatBlt(image.hDC, 0, 0, rc.right, rc.bottom, WHITENESS);
-            DrawBitmapsAndGradients(chart, image.hDC, rc);
-            SetPictureMapping(chart, image.hDC, rc);
-            if (chart.m_Picture.hPicture) PlayChartMetafile(chart, image.hDC, chart.m_Picture.hPicture);
-        }
         const CSaveDC saved(image.hDC);
         SetMapMode(image.hDC, MM_TEXT);
         BitBlt(hDC, 0, 0, rc.right, rc.bottom, image.hDC, 0, 0, SRCCOPY);
     }
-    image.bOutOfDate = 0;
     if (!image.bKeep) chart.m_MemoryImage.Free();
     return true;
 }
@@ -121,6 +109,24 @@ void SetPictureMapping(const RBaseEnt& chart, HDC hDC, const RECT& rc)
 {
     SetMapMode(hDC, chart.m_Picture.IsScalable() || chart.m_Render.bAnisotropic ? MM_ANISOTROPIC : MM_TEXT);
     SetViewportExtEx(hDC, rc.right, rc.bottom, nullptr);
+}
+
+bool UpdateMemoryImage(RBaseEnt& chart)
+{
+    MemoryImage& image = chart.m_MemoryImage;
+    if (!image.bUse) return false;
+    if (image.bKeep && image.hBitmap && !image.bOutOfDate) return true;
+    if (!AllocateMemoryImage(chart)) return false;
+    const RECT rc = chart.GetChartRect();
+    const CSelect bitmap(image.hDC, image.hBitmap);
+    const CSaveDC saved(image.hDC);
+    SetMapMode(image.hDC, MM_TEXT);
+    PatBlt(image.hDC, 0, 0, rc.right, rc.bottom, WHITENESS);
+    DrawBitmapsAndGradients(chart, image.hDC, rc);
+    SetPictureMapping(chart, image.hDC, rc);
+    if (chart.m_Picture.hPicture) PlayChartMetafile(chart, image.hDC, chart.m_Picture.hPicture);
+    image.bOutOfDate = 0;
+    return true;
 }
 
 bool AllocateMemoryImage(RBaseEnt& chart)

@@ -46,11 +46,9 @@ void GraphPass::ChoosePointMargin()
 // Its columns stand below the points.
 bool GraphPass::HasTableThatNeedsMargin() const
 {
-    return m_chart.m_bShowTableAnnotations &&
-           std::any_of(m_chart.m_aTables.begin(), m_chart.m_aTables.end(), [](const TableAnnotation& table) {
-               const int place = table.nAxisLocation % 100;
-               return table.bShow && table.nRows && table.nColumns && table.nLocation != 300 && (place == 8 || place == 9);
-           });
+    return std::any_of(m_chart.m_aTables.begin(), m_chart.m_aTables.end(), [&](const TableAnnotation& table) {
+        return IsTableShown(m_chart, table) && table.IsAxisSized() && table.nLocation != 300;
+    });
 }
 
 // ---- sums and percentages along Y
@@ -133,14 +131,9 @@ void GraphPass::DrawTable()
 {
     BaseGrph& chart = m_chart;
     const bool plain = !chart.m_TableBackground.nGradientStyle && !chart.m_TableBackground.nBitmapStyle;
-    const auto drawTables = [&](bool bSecondPass) {
-        for (int table = 0; table < kTables; ++table)
-            if (chart.m_aTables[table].bShow && chart.m_aTables[table].nRows && chart.m_aTables[table].nLocation == 300)
-                DrawTableAnnotations(chart, TablesToDraw::One, bSecondPass, table);
-    };
     DrawAreaBox(chart, chart.PlotDC(), AreaBox::Table, chart.m_rcTable, {.bFrameUnfilled = plain});
     if (!plain) PlaceBackground(chart, chart.m_TableBackground, chart.m_rcTable, 10000, true);
-    if (m_pass.IsFull()) drawTables(true);
+    if (m_pass.IsFull()) DrawTablesAt(chart, 300, true);
 
     const bool rows = chart.m_TextSizes.nTableHeight != 0;
     if (m_pass.IsFull() && !chart.m_Rooms.bLongXTitle)
@@ -150,5 +143,5 @@ void GraphPass::DrawTable()
     if (m_pass.HasOverlay() && !HasGraph() && chart.m_TextSizes.nLabelHeight && !chart.m_DateAxis.nMode) m_graph.DrawPointLabels();
     if (rows) m_graph.DrawDataTable(m_pass.IsFull());
     DrawAreaBox(chart, chart.PlotDC(), AreaBox::TableFrame, chart.m_rcTable, {.bFrameUnfilled = plain});
-    if (m_pass.IsFull()) drawTables(false);
+    if (m_pass.IsFull()) DrawTablesAt(chart, 300);
 }

@@ -2,7 +2,7 @@
 #include "axes/LinearTicks.h"
 #include "axes/NumberText.h"
 #include "charts/graph/Graph.h"
-#include "charts/graph/PointColumns.h"
+#include "axes/PointColumns.h"
 #include "core/Arithmetic.h"
 #include "include/cqplot.h"
 #include "render/Colors.h"

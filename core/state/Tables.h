@@ -46,4 +46,8 @@ struct TableAnnotation {
     int           nShadowX = 0;            // drop shadow to the right
     int           nShadowY = 0;            // drop shadow downward
     RECT          rcBox = {};              // where the last layout put the table, logical units
+
+    bool IsInUse() const { return bShow && nRows > 0 && nColumns > 0 && nRows <= kMostCells / nColumns; }
+    bool IsAxisSized() const { return nLocation >= 100 && (nAxisLocation % 100 == 8 || nAxisLocation % 100 == 9); } // its columns stand at the points
+    static constexpr int kMostCells = 100000;
 };

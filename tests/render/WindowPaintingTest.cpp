@@ -1,6 +1,7 @@
 #include "core/RenderPass.h"
 #include "render/Colors.h"
 #include "render/RenderPass.h"
+#include "render/TableAnnotations.h"
 #include "tests/render/Canvas.h"
 #include "tests/render/TestChart.h"
 
@@ -99,4 +100,38 @@ TEST(WindowPainting, PaintInsideAPassComesAfterIt)
     EXPECT_TRUE(GetUpdateRect(chart.GetSafeHwnd(), nullptr, FALSE));
     chart.m_draw = draw;
     EXPECT_EQ(chart.PaintedAt(150, 150), kBlue);
+}
+
+// A host changes some cells and has only that table drawn.
+TEST(WindowPainting, DrawsATableAlone)
+{
+    for (const int mode : {0, 1, 2}) {
+        SCOPED_TRACE(mode);
+        Windowed chart;
+        chart.m_Render.nMode = mode;
+        TableAnnotation& table = chart.m_aTables[7];
+        table.bShow = table.nRows = table.nColumns = table.nHeaderRows = 1;
+        table.nBorder = 2;
+        table.aCellText.SetFromBuffer(L"MMMM", 1);
+        EXPECT_EQ(chart.PaintedAt(150, 190), kBlue);
+        for (const bool red : {false, true}) {
+            table.aCellColor = {red ? Rgb(255, 0, 0) : Rgb(0, 160, 0)};
+            Canvas canvas(300, 200);
+            DrawTableAlone(chart, 7, canvas);
+            const RECT ink = canvas.Inked();
+            EXPECT_GE(ink.left, table.rcBox.left);
+            EXPECT_LE(ink.bottom, table.rcBox.bottom);
+            const auto pixels = canvas.Pixels(); // texts are smooth
+            EXPECT_GT(std::count_if(pixels.begin(), pixels.end(), [&](unsigned n) { return red ? (n >> 16) > (n >> 8 & 0xFF) : (n >> 16) < (n >> 8 & 0xFF); }), 20) << red;
+        }
+
+        const int passes = chart.m_nPasses;
+        chart.m_bNeedResetImage = chart.m_bNeedReinitialize = 1;
+        chart.m_MemoryImage.bUse = 1;
+        table.crBack = Rgb(255, 0, 0);
+        table.nHeaderRows = 0;
+        DrawTableAlone(chart, 7, nullptr);
+        EXPECT_EQ(chart.PaintedAt(table.rcBox.right - 2, table.rcBox.top + 1), RGB(255, 0, 0)) << "over the picture in memory";
+        EXPECT_EQ(chart.m_nPasses, passes);
+    }
 }

@@ -1,4 +1,4 @@
-#include "charts/graph/PointColumns.h"
+#include "axes/PointColumns.h"
 
 #include "core/Arithmetic.h"
 
@@ -19,7 +19,23 @@ int PointColumns::PointAt(int nColumn) const
     return place >= 1 && place <= m_chart.m_pPointsShown->GetSize() ? int(m_chart.m_pPointsShown->GetAt(int(place) - 1)) : -1;
 }
 
-int PointColumns::XOf(int nColumn) const
+int PointColumns::XOf(double nColumn) const
 {
     return ToInt(m_chart.m_rcPlot.left + OffsetOf(nColumn));
+}
+
+std::vector<RBaseEnt::PointColumn> BaseGrph::GetPointColumns() const
+{
+    std::vector<PointColumn> all;
+    const PointColumns columns(*this);
+    for (int n = 1; n <= columns.Count() && columns.PointAt(n) >= 0; ++n) all.push_back({columns.PointAt(n), columns.XOf(n)});
+    return all;
+}
+
+std::vector<int> BaseGrph::GetPointColumnEdges() const
+{
+    std::vector<int> edges;
+    const PointColumns columns(*this);
+    for (int n = 1; n < columns.Count(); ++n) edges.push_back(columns.XOf(n + 0.5));
+    return edges;
 }

@@ -11,11 +11,11 @@ public:
     int    Count() const { return m_nCount; }
     int    PointAt(int nColumn) const; // number among all points; -1 past the last
     double Distance() const { return m_dDistance; } // between columns, logical units
-    double OffsetOf(int nColumn) const // from the start of the axis
+    double OffsetOf(double nColumn) const // from the start of the axis
     {
         return (nColumn - m_chart.m_XScale.dMin / m_dStep) * m_dDistance - m_nShift;
     }
-    int XOf(int nColumn) const;
+    int XOf(double nColumn) const;
 
 private:
     const BaseGrph& m_chart;

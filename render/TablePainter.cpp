@@ -1,0 +1,95 @@
+#include "render/TablePainter.h"
+
+#include "include/cqplot.h"
+#include "render/Colors.h"
+#include "render/Fonts.h"
+#include "render/GdiCache.h"
+#include "render/KeySymbols.h"
+#include "render/TableCells.h"
+#include "render/TextOutput.h"
+
+#include <algorithm>
+
+namespace {
+
+COLORREF DefaultForeground(const RBaseEnt& chart, const TableAnnotation& table)
+{
+    return table.nLocation >= 8 && table.nLocation < 200 ? chart.m_Colors.crGraphFore : chart.m_Colors.crDeskFore;
+}
+
+COLORREF CellColor(const RBaseEnt& chart, const TableAnnotation& table, const TableCell& cell)
+{
+    if (table.aCellColor.IsEmpty()) return TableForeground(chart, table);
+    const COLORREF cr = table.aCellColor.GetAt(cell.nRow * table.nColumns + cell.nColumn);
+    return cr == 1 ? DefaultForeground(chart, table) : cr | 0xFF000000;
+}
+
+// The fonts of a table's cells, each made once.
+class CellFonts {
+public:
+    CellFonts(const RBaseEnt& chart, const TableAnnotation& table, HDC hDC) : c(chart), m_table(table), m_hDC(hDC), m_hBefore(SelectObject(hDC, GetStockObject(SYSTEM_FONT))) {}
+    ~CellFonts() { SelectObject(m_hDC, m_hBefore); }
+
+    void Select(const TableCell& cell)
+    {
+        const int style = (cell.font.bBold ? 1 : 0) | (cell.font.bItalic ? 2 : 0) | (cell.font.bUnderline ? 4 : 0);
+        CFont& font = m_fonts[{cell.nEscapement, 0, style, cell.font.strFace}];
+        if (!font) font = CreateChartFont(c, m_table.nTextHeight, m_table.nTextWidth, cell.font, cell.nEscapement);
+        SelectObject(m_hDC, font);
+    }
+
+private:
+    const RBaseEnt&        c;
+    const TableAnnotation& m_table;
+    HDC                    m_hDC;
+    FontCache              m_fonts;
+    HGDIOBJ                m_hBefore;
+};
+
+void DrawKey(RBaseEnt& chart, int nTable, HDC hDC, const TableCell& cell)
+{
+    const TableAnnotation& table = chart.m_aTables[std::size_t(nTable)];
+    const int number = cell.strText.empty() ? -1 : cell.strText[0] - L'0';
+    LegendEntry key;
+    key.nSymbol = cell.nKey;
+    key.crSymbol = CellColor(chart, table, cell);
+    key.crSecond = chart.m_Colors.crGraphFore;
+    key.bPointSymbol = number >= 0 && number <= 150;
+    key.nPointType = number;
+    SetBkMode(hDC, table.crBack == 1 ? TRANSPARENT : OPAQUE);
+    DrawLegendSymbol(chart, hDC, cell.x, cell.y + 2 * table.nTextHeight, key, {.nTable = nTable, .nCellWidth = cell.nWidth});
+}
+
+} // namespace
+
+COLORREF TableForeground(const RBaseEnt& chart, const TableAnnotation& table)
+{
+    return table.crEdge != 1 ? table.crEdge : DefaultForeground(chart, table);
+}
+
+RECT NearPicture(const RBaseEnt& chart, const RECT& rc)
+{
+    constexpr LONG margin = 100;
+    const LONG right = chart.m_Picture.nLogicalWidth + margin, bottom = chart.m_Picture.nLogicalHeight + margin;
+    return {std::clamp(rc.left, -margin, right), std::clamp(rc.top, -margin, bottom), std::clamp(rc.right, -margin, right), std::clamp(rc.bottom, -margin, bottom)};
+}
+
+void DrawTableCells(RBaseEnt& chart, int nTable, HDC hDC, bool bRowTitles, bool bHotSpots)
+{
+    const TableAnnotation& table = chart.m_aTables[std::size_t(nTable)];
+    CellFonts fonts(chart, table, hDC);
+    const CGdiCacheUse cache(chart);
+    for (const TableCell& cell : FindTableCells(chart, nTable, bRowTitles)) {
+        if (cell.nKey) {
+            DrawKey(chart, nTable, hDC, cell);
+        } else {
+            fonts.Select(cell);
+            SetBkMode(hDC, TRANSPARENT);
+            SetTextAlign(hDC, cell.nAlign | TA_TOP);
+            SetCurrentTextColor(chart, hDC, CellColor(chart, table, cell));
+            DrawChartText(chart, hDC, cell.x, cell.y, cell.strText, cell.bOwnBold);
+        }
+        if (bHotSpots && !IsRectEmpty(&cell.rcHit)) chart.m_HotSpots.aData.Add({cell.rcHit, CQHS_TABLEANNOTATION + nTable, cell.nRow, cell.nColumn});
+    }
+    SetTextAlign(hDC, TA_LEFT | TA_TOP);
+}
