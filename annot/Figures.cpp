@@ -1,3 +1,332 @@
 #include "annot/Figures.h"
 
-void DrawGraphAnnotations(BaseGrph&, bool /*bInFront*/) {}
+#include "annot/AnnotationText.h"
+#include "annot/FigureShapes.h"
+#include "annot/FigureText.h"
+#include "annot/FigureWalk.h"
+#include "core/Arithmetic.h"
+#include "include/cqplot.h"
+#include "render/Clip.h"
+#include "render/Colors.h"
+#include "render/GdiCache.h"
+#include "render/LabelPlace.h"
+#include "render/TextOutput.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace {
+
+// Texts with a place of their own come first, the others fill what is free. Shadows lie under everything.
+enum class Sweep { Shadows, Fixed, Free, Single };
+
+class FigureDrawer {
+public:
+    FigureDrawer(BaseGrph& chart, HDC hDC, bool bInFront)
+        : c(chart), m_list(chart.m_GraphAnnotations), m_hDC(hDC), m_bInFront(bInFront), m_fonts(chart, hDC), m_shapes(chart, hDC)
+    {
+    }
+
+    void Draw()
+    {
+        SetBkMode(m_hDC, m_list.crTextBack == 1 ? TRANSPARENT : OPAQUE);
+        if (m_list.crTextBack != 1) SetChartBkColor(c, m_hDC, m_list.crTextBack);
+        if (m_list.bShadows && !m_list.aShadow.IsEmpty()) Run(Sweep::Shadows);
+        if (c.m_nLabelPlacementTries) {
+            Run(Sweep::Fixed);
+            Run(Sweep::Free);
+        } else {
+            Run(Sweep::Single);
+        }
+        SetBkMode(m_hDC, TRANSPARENT);
+        SetTextAlign(m_hDC, TA_LEFT | TA_TOP);
+    }
+
+private:
+    // What one figure shows besides its shape.
+    struct Style {
+        COLORREF       cr;
+        AnnotationSize size;
+        FontChoice     font;
+    };
+
+    void Run(Sweep sweep)
+    {
+        m_sweep = sweep;
+        for (int n = 0; n < c.PositionsInUse(); ++n) {
+            const AxisPos pos{n};
+            const FigureWalk walk(c, pos);
+            m_pWalk = &walk;
+            m_rcBand = c.IsType(CQO_PGRAPH) ? c.m_Polar.rcSquare : c.m_aYScale[pos].rcBand;
+            std::optional<CClip> clip;
+            if (!c.m_Render.bNoPlotClip && !c.m_Render.bNoPlotClipThisPass) clip.emplace(m_hDC, m_rcBand);
+            walk.ForEach([&](const Figure& figure) {
+                if (IsInPass(figure)) DrawFigure(figure);
+            });
+            m_shapes.ForgetSelection();
+        }
+    }
+
+    bool IsInPass(const Figure& figure) const
+    {
+        if (m_sweep == Sweep::Shadows && (!m_list.aShadow.GetAt(figure.nIndex) || figure.type.shape == FigureShape::Callout)) return false;
+        const unsigned pass = m_list.aPass.GetAt(figure.nIndex);
+        return pass == 0 ? (m_list.bInFront != 0) == m_bInFront : pass == (m_bInFront ? 2u : 1u);
+    }
+
+    bool IsWanted(const FigureText& text, const FigureType& type) const
+    {
+        if (m_sweep == Sweep::Shadows || m_sweep == Sweep::Single) return true;
+        return (type.IsPart() || text.IsFixed()) == (m_sweep == Sweep::Fixed);
+    }
+
+    void DrawFigure(const Figure& figure)
+    {
+        const std::wstring whole = m_list.aText.IsEmpty() ? std::wstring() : m_list.aText.GetAt(figure.nIndex);
+        if (figure.type.shape == FigureShape::FirstText) m_strGathered.clear();
+        if (figure.type.shape == FigureShape::FirstText || figure.type.shape == FigureShape::MoreText) {
+            m_strGathered += whole;
+            return;
+        }
+        const Style style = StyleOf(figure.nIndex);
+        if (figure.type.shape == FigureShape::TextAlongLine) {
+            if (m_sweep == Sweep::Free) DrawTextAlongLine(figure, style, whole);
+            return;
+        }
+        const FigureText text = ParseFigureText(whole, wchar_t(c.m_nSeparatorChar));
+        const HalfSize size = FindFigureSize(c, figure.type);
+        const POINT pt = MoveToTip(c, figure, size);
+
+        RECT rcText{};
+        const bool writes = m_sweep != Sweep::Shadows && (m_sweep == Sweep::Single || text.IsFixed() == (m_sweep == Sweep::Fixed)) && !text.strText.empty();
+        const bool fixed = writes && text.IsFixed() && DrawFixedText(figure, pt, size, style, text, rcText);
+        const bool free = writes && !text.IsFixed() && PlaceFreeText(figure, pt, size, style, text.strText, rcText);
+        const bool wanted = IsWanted(text, figure.type);
+        const bool drawn = DrawShape(figure, pt, size, style, fixed || free ? &rcText : nullptr, wanted);
+        if (free) Write(style, {rcText.left, rcText.top}, TA_LEFT | TA_TOP, text.strText);
+        if (wanted && m_sweep != Sweep::Shadows) AddHotSpots(figure, pt, size, fixed || free ? &rcText : nullptr, drawn);
+    }
+
+    // ---- style
+
+    Style StyleOf(int nIndex) const
+    {
+        const FontChoice& label = c.Look().LabelFont;
+        const auto ofList = [&](const NCUIntArray& list, int common) { return nIndex < list.GetSize() ? int(list.GetAt(nIndex)) : common; };
+        Style style{AnnotationColor(c, m_list.aColor.IsEmpty() ? c.m_Colors.crGraphFore : m_list.aColor.GetAt(nIndex)), {}, label};
+        if (const std::wstring face = m_list.aFont.GetStringAt(nIndex); !face.empty()) style.font.strFace = face;
+        style.font.bBold = ofList(m_list.aBold, label.bBold);
+        style.font.bItalic = ofList(m_list.aItalic, label.bItalic);
+        style.font.bUnderline = ofList(m_list.aUnderline, label.bUnderline);
+        const float factor = m_list.aFontSize.GetAt(nIndex);
+        style.size = SizeAnnotationText(c, m_list.nTextSize, factor > 0 ? factor : 1.0f);
+        return style;
+    }
+
+    SIZE Measure(const Style& style, std::wstring_view text) const
+    {
+        return {MeasureTextWidth(c, {style.size.nHeight, style.size.nWidth, style.font, text}), style.size.nHeight};
+    }
+
+    SIZE Turned(SIZE size) const { return {ToInt(size.cy / double(c.m_Picture.fPixelAspect)), ToInt(size.cx * double(c.m_Picture.fPixelAspect))}; }
+
+    void Write(const Style& style, POINT pt, UINT nAlign, std::wstring_view text, int nEscapement = 0)
+    {
+        m_fonts.Select(style.size.nHeight, style.size.nWidth, style.font, nEscapement);
+        SetCurrentTextColor(c, m_hDC, style.cr);
+        WriteAnnotation(c, m_hDC, pt, nAlign, text, style.font.bBold);
+    }
+
+    // ---- texts
+
+    // False where the place is taken and texts keep off each other.
+    bool DrawFixedText(const Figure& figure, POINT pt, HalfSize size, const Style& style, const FigureText& text, RECT& rc)
+    {
+        const bool upright = text.IsUpright(), moved = text.nPlace == L'H' || text.nPlace == L'V';
+        const SIZE flat = Measure(style, text.strText), extent = upright ? Turned(flat) : flat;
+        POINT turned{};
+        if (moved) {
+            POINT at = figure.pt;
+            if (text.dragged) {
+                const std::optional<POINT> place = m_pWalk->PlaceOf(*text.dragged, figure.bRight);
+                if (!place) return false;
+                at = *place;
+            }
+            rc = {at.x, at.y - extent.cy, at.x + extent.cx, at.y};
+        } else if (text.nPlace == L'a') {
+            rc = BoundsOfTurned(flat, text.nAngle, c.m_Picture.fPixelAspect);
+            turned = {pt.x - (rc.left + rc.right) / 2, pt.y - size.h - rc.bottom};
+            OffsetRect(&rc, turned.x, turned.y);
+        } else {
+            rc = PlaceAroundFigure(text.nPlace, pt, {size.w, size.h}, extent);
+        }
+        if (m_list.nTextPlacement && !moved && !c.m_aOccupiedRects.IsFree(rc)) return false;
+        c.m_aOccupiedRects.Add(rc);
+
+        const UINT align = moved ? TA_LEFT : AlignAroundFigure(text.nPlace);
+        if (upright)
+            Write(style, {rc.left, rc.bottom}, TA_LEFT | TA_TOP, text.strText, 900);
+        else if (text.nPlace == L'a')
+            Write(style, turned, TA_CENTER | TA_BOTTOM, text.strText, text.nAngle);
+        else
+            Write(style, {align == TA_RIGHT ? rc.right : align == TA_CENTER ? (rc.left + rc.right) / 2 : rc.left, rc.top}, align | TA_TOP, text.strText);
+        return true;
+    }
+
+    bool PlaceFreeText(const Figure& figure, POINT pt, HalfSize size, const Style& style, const std::wstring& text, RECT& rc)
+    {
+        const SIZE extent = Measure(style, text);
+        const LabelSpot spot{int(pt.x), int(pt.y), Scale(size.w, 0.75f), Scale(size.h, 0.75f), int(extent.cx), int(extent.cy)};
+        if (m_list.nTextPlacement) {
+            const int mode = m_list.nTextPlacement;
+            return PlaceLabelRect(c, rc, spot, mode >= 2 && mode <= 5 ? LabelPlace(int(LabelPlace::UpperRight) + mode - 2) : LabelPlace::FreeOnly);
+        }
+        const LabelPlace place = figure.nType == 0 ? LabelPlace::FirstAngle : c.m_nLabelPlacementTries <= 0 ? LabelPlace::FirstAngleUnlisted : LabelPlace::Search;
+        return PlaceLabelRectByAngles(c, rc, spot, place, m_rcBand.top, m_rcBand.bottom);
+    }
+
+    void DrawTextAlongLine(const Figure& figure, const Style& style, const std::wstring& text)
+    {
+        const POINT start = m_shapes.LineStart(), end = figure.pt;
+        const double dx = double(end.x - start.x) * double(c.m_Picture.fPixelAspect), dy = start.y - end.y; // as the reader sees them
+        const double angle = dx == 0 ? (dy < 0 ? -1 : 1) * std::acos(0.0) : std::atan(dy / dx);
+        const SIZE extent = Measure(style, text);
+        POINT middle{(start.x + end.x) / 2, (start.y + end.y) / 2};
+        if (figure.nType == 195) { // on the line itself
+            const double part = c.m_Picture.bGdiplusText ? 1.4 : 1.2;
+            middle.x += ToInt(std::abs(std::sin(angle) * style.size.nWidth) / part);
+            middle.y += ToInt(std::abs(std::cos(angle) * style.size.nHeight) / part);
+        }
+        const int degrees = ToInt(angle * 45 / std::atan(1.0));
+        Write(style, middle, TA_CENTER | (figure.nType == 196 ? TA_TOP : TA_BOTTOM), text, (degrees + 360) % 360 * 10);
+        const int across = ToInt(std::abs(std::cos(angle) * extent.cx / 2)), down = ToInt(std::abs(std::sin(angle) * extent.cx / 2));
+        const int beside = 2 * ToInt(std::abs(std::sin(angle) * style.size.nWidth)), above = ToInt(std::abs(std::cos(angle) * extent.cy));
+        const RECT rc{middle.x - across - (angle < 0 ? 0 : beside), middle.y - down - above, middle.x + across + (angle < 0 ? beside : 0), middle.y + down};
+        AddHotSpot(figure, rc);
+    }
+
+    void DrawGathered(const Figure& figure, const Style& style)
+    {
+        POINT pt = figure.pt;
+        for (std::size_t start = 0; start < m_strGathered.size() && pt.y < c.m_Picture.nLogicalHeight;) {
+            const std::size_t end = std::min(m_strGathered.find(L'\n', start), m_strGathered.size());
+            if (end > start) {
+                Write(style, pt, TA_LEFT | TA_TOP, std::wstring_view(m_strGathered).substr(start, end - start));
+                pt.y += style.size.nHeight;
+            }
+            start = end + 1;
+        }
+    }
+
+    // ---- shapes
+
+    // A part of a shape leaves its place even when it is not drawn now. True when a line led here.
+    bool DrawShape(const Figure& figure, POINT pt, HalfSize size, const Style& style, const RECT* prcText, bool bWanted)
+    {
+        ShapeInk ink{figure.type, figure.nType, style.cr};
+        if (m_sweep == Sweep::Shadows) {
+            HalfSize offset;
+            c.ComputeSquareExtent(offset.w, offset.h, std::max({Scale(c.m_Picture.nLogicalWidth, 0.002f), c.m_TextSizes.nThinLine / 2, 2}));
+            pt = {pt.x + offset.w, pt.y + offset.h};
+            ink.cr = ShadowColor();
+        }
+        if (figure.type.shape == FigureShape::Texts) {
+            if (bWanted && m_sweep != Sweep::Shadows) DrawGathered(figure, style);
+        } else if (figure.type.shape != FigureShape::Callout) {
+            return m_shapes.Draw(ink, pt, size, bWanted);
+        } else if (prcText && bWanted) {
+            if (figure.type.nBarbs && m_list.aShadow.GetAt(figure.nIndex)) {
+                RECT rc = *prcText;
+                OffsetRect(&rc, 1, 1);
+                m_shapes.DrawCallout({figure.type, figure.nType, ShadowColor()}, {pt.x + 1, pt.y + 1}, rc);
+            }
+            m_shapes.DrawCallout(ink, pt, *prcText);
+        }
+        return false;
+    }
+
+    COLORREF ShadowColor() const { return Rgb(0, 0, 0, c.m_Render.bTranslucentShadows && c.m_Render.nMode == 2 ? 32 : 255); }
+
+    // ---- hot spots
+
+    void AddHotSpot(const Figure& figure, const RECT& rc) const
+    {
+        if (!m_list.bHotSpots || (!m_list.aHotSpot.IsEmpty() && !m_list.aHotSpot.GetAt(figure.nIndex))) return;
+        RECT inBand;
+        if (IntersectRect(&inBand, &rc, &m_rcBand)) c.m_HotSpots.aData.Add({inBand, CQHS_ANNOTATION, figure.nIndex, 0});
+    }
+
+    void AddHotSpots(const Figure& figure, POINT pt, HalfSize size, const RECT* prcText, bool bLine) const
+    {
+        const auto around = [&](POINT at) { AddHotSpot(figure, {at.x - size.w, at.y - size.h, at.x + size.w, at.y + size.h}); };
+        const auto [a, b] = m_shapes.Corners();
+        const bool dashedOrHatched = figure.nType >= 125 && figure.nType <= 180;
+        switch (figure.type.shape) {
+        case FigureShape::Nothing:
+        case FigureShape::Callout:
+            if (prcText) AddHotSpot(figure, *prcText);
+            break;
+        case FigureShape::Symbol:
+            if (figure.nType != 100) around(pt);
+            break;
+        case FigureShape::LineEnd:
+            if (const std::optional<RECT> line = bLine ? FindLineArea(figure, size) : std::nullopt)
+                AddHotSpot(figure, *line);
+            else
+                around(pt);
+            break;
+        case FigureShape::Box:
+        case FigureShape::RoundBox:
+            if (dashedOrHatched) break;
+            for (const POINT corner : {a, POINT{b.x, a.y}, b, POINT{a.x, b.y}}) around(corner);
+            break;
+        case FigureShape::Ellipse:
+            if (dashedOrHatched) break;
+            for (const POINT side : {POINT{(a.x + b.x) / 2, a.y}, POINT{b.x, (a.y + b.y) / 2}, POINT{(a.x + b.x) / 2, b.y}, POINT{a.x, (a.y + b.y) / 2}}) around(side);
+            break;
+        case FigureShape::LineStart:
+        case FigureShape::FirstVertex:
+        case FigureShape::Vertex:
+        case FigureShape::Polygon:
+        case FigureShape::Polyline:
+            if (!dashedOrHatched) around(pt);
+            break;
+        default: break;
+        }
+    }
+
+    // A line along an axis answers as a whole.
+    std::optional<RECT> FindLineArea(const Figure& figure, HalfSize size) const
+    {
+        const int before = figure.nIndex - 1;
+        if (before < 0 || c.IsType(CQO_PGRAPH)) return {};
+        const std::optional<POINT> other = m_pWalk->PlaceOf({m_list.aX.GetAt(before), m_list.aY.GetAt(before)}, figure.bRight);
+        const POINT pt = figure.pt;
+        if (!other) return {};
+        if (other->x == pt.x) return RECT{pt.x - size.w, std::min(pt.y, other->y), pt.x + size.w, std::max(pt.y, other->y)};
+        if (other->y == pt.y) return RECT{std::min(pt.x, other->x), pt.y - size.h, std::max(pt.x, other->x), pt.y + size.h};
+        return {};
+    }
+
+    BaseGrph&               c;
+    const GraphAnnotations& m_list;
+    const HDC               m_hDC;
+    const bool              m_bInFront;
+    CFontSwitch             m_fonts;
+    ShapeDrawer             m_shapes;
+    Sweep                   m_sweep = Sweep::Single;
+    const FigureWalk*       m_pWalk = nullptr;
+    RECT                    m_rcBand{};
+    std::wstring            m_strGathered;
+};
+
+} // namespace
+
+void DrawGraphAnnotations(BaseGrph& chart, bool bInFront)
+{
+    const HDC hDC = chart.PlotDC();
+    if (!hDC) return;
+    ReserveFigures(chart);
+    const CGdiCacheUse cache(chart);
+    FigureDrawer(chart, hDC, bInFront).Draw();
+}

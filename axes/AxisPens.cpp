@@ -20,6 +20,11 @@ LinePen GridPen(const TextSizes& sizes, int nStyle, LinePen other)
 
 } // namespace
 
+LinePen GridLinePen(const BaseGrph& chart)
+{
+    return GridPen(chart.m_TextSizes, chart.m_nGridStyle, {PS_SOLID, chart.m_TextSizes.nThinLine});
+}
+
 AxisPens::AxisPens(BaseGrph& chart, HDC hDC) : m_cache(chart), m_chart(chart), m_hDC(hDC)
 {
     const TextSizes& sizes = chart.m_TextSizes;
@@ -27,7 +32,7 @@ AxisPens::AxisPens(BaseGrph& chart, HDC hDC) : m_cache(chart), m_chart(chart), m
     const bool ownColor = chart.m_crMinorGrid != 1;
     const COLORREF cr = chart.m_Colors.crGraphFore, crMinor = ownColor ? chart.m_crMinorGrid : cr;
 
-    const LinePen grid = GridPen(sizes, chart.m_nGridStyle, thin);
+    const LinePen grid = GridLinePen(chart);
     const LinePen minor = GridPen(sizes, chart.m_nMinorGridStyle, grid);
     const LinePen minorTick = ownColor ? GridPen(sizes, chart.m_nMinorGridStyle, thin) : grid;
     m_aLooks[Grid] = {grid, cr};

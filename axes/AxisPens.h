@@ -4,6 +4,8 @@
 #include "render/GdiCache.h"
 #include "render/LineTypes.h"
 
+LinePen GridLinePen(const BaseGrph& chart); // as the grid style has it
+
 // The pens of every axis. Ticks are solid where grid lines are dotted or dashed; minor grid lines may
 // have a style and colour of their own.
 class AxisPens {

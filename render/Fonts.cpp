@@ -40,10 +40,26 @@ CFont CreateChartFont(const RBaseEnt& chart, int nHeight, int nWidth, const Font
                              PROOF_QUALITY, FF_ROMAN, font.strFace.c_str()));
 }
 
+static int StyleKey(const FontChoice& font)
+{
+    return (font.bBold ? 1 : 0) | (font.bItalic ? 2 : 0) | (font.bUnderline ? 4 : 0);
+}
+
+void CFontSwitch::Select(int nHeight, int nWidth, const FontChoice& choice, int nEscapement)
+{
+    constexpr std::size_t most = 100; // a host may turn every text another way
+    if (m_fonts.size() >= most) {
+        SelectObject(m_hDC, m_hBefore);
+        m_fonts.clear();
+    }
+    CFont& font = m_fonts[{nHeight, nWidth, StyleKey(choice), nEscapement, choice.strFace}];
+    if (!font) font = CreateChartFont(m_chart, nHeight, nWidth, choice, nEscapement);
+    SelectObject(m_hDC, font);
+}
+
 static HFONT GetMeasuringFont(RBaseEnt& chart, int nHeight, int nWidth, const FontChoice& choice)
 {
-    const int style = (choice.bBold ? 1 : 0) | (choice.bItalic ? 2 : 0) | (choice.bUnderline ? 4 : 0);
-    CFont& font = chart.m_MeasuringFonts[{nHeight, nWidth, style, choice.strFace}];
+    CFont& font = chart.m_MeasuringFonts[{nHeight, nWidth, StyleKey(choice), choice.strFace}];
     if (!font) font = CreateChartFont(chart, nHeight, nWidth, choice);
     return font;
 }

@@ -2,6 +2,9 @@
 
 #include "core/RBaseEnt.h"
 
+#include <map>
+#include <tuple>
+
 // Fonts, and texts measured in them. Widths are in logical units.
 CFont CreateChartFont(const RBaseEnt& chart, int nHeight, int nWidth, const FontChoice& font, int nEscapement = 0, int nCharSet = -1); // -1: m_nCharSet
 HDC   MeasureDC(RBaseEnt& chart);                              // fonts are selected here to take text extents
@@ -20,4 +23,21 @@ public:
 private:
     HDC m_hDC;
     CSelect m_select;
+};
+
+// For texts in several fonts: makes each font once, and puts back the one from before.
+class CFontSwitch {
+public:
+    CFontSwitch(const RBaseEnt& chart, HDC hDC) : m_chart(chart), m_hDC(hDC), m_hBefore(SelectObject(hDC, GetStockObject(SYSTEM_FONT))) {}
+    ~CFontSwitch() { SelectObject(m_hDC, m_hBefore); }
+    CFontSwitch(const CFontSwitch&) = delete;
+    CFontSwitch& operator=(const CFontSwitch&) = delete;
+
+    void Select(int nHeight, int nWidth, const FontChoice& font, int nEscapement = 0);
+
+private:
+    const RBaseEnt& m_chart;
+    HDC             m_hDC;
+    HGDIOBJ         m_hBefore;
+    std::map<std::tuple<int, int, int, int, std::wstring>, CFont> m_fonts; // by height, width, style, direction, face
 };

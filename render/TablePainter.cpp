@@ -24,28 +24,6 @@ COLORREF CellColor(const RBaseEnt& chart, const TableAnnotation& table, const Ta
     return cr == 1 ? DefaultForeground(chart, table) : cr | 0xFF000000;
 }
 
-// The fonts of a table's cells, each made once.
-class CellFonts {
-public:
-    CellFonts(const RBaseEnt& chart, const TableAnnotation& table, HDC hDC) : c(chart), m_table(table), m_hDC(hDC), m_hBefore(SelectObject(hDC, GetStockObject(SYSTEM_FONT))) {}
-    ~CellFonts() { SelectObject(m_hDC, m_hBefore); }
-
-    void Select(const TableCell& cell)
-    {
-        const int style = (cell.font.bBold ? 1 : 0) | (cell.font.bItalic ? 2 : 0) | (cell.font.bUnderline ? 4 : 0);
-        CFont& font = m_fonts[{cell.nEscapement, 0, style, cell.font.strFace}];
-        if (!font) font = CreateChartFont(c, m_table.nTextHeight, m_table.nTextWidth, cell.font, cell.nEscapement);
-        SelectObject(m_hDC, font);
-    }
-
-private:
-    const RBaseEnt&        c;
-    const TableAnnotation& m_table;
-    HDC                    m_hDC;
-    FontCache              m_fonts;
-    HGDIOBJ                m_hBefore;
-};
-
 void DrawKey(RBaseEnt& chart, int nTable, HDC hDC, const TableCell& cell)
 {
     const TableAnnotation& table = chart.m_aTables[std::size_t(nTable)];
@@ -77,13 +55,13 @@ RECT NearPicture(const RBaseEnt& chart, const RECT& rc)
 void DrawTableCells(RBaseEnt& chart, int nTable, HDC hDC, bool bRowTitles, bool bHotSpots)
 {
     const TableAnnotation& table = chart.m_aTables[std::size_t(nTable)];
-    CellFonts fonts(chart, table, hDC);
+    CFontSwitch fonts(chart, hDC);
     const CGdiCacheUse cache(chart);
     for (const TableCell& cell : FindTableCells(chart, nTable, bRowTitles)) {
         if (cell.nKey) {
             DrawKey(chart, nTable, hDC, cell);
         } else {
-            fonts.Select(cell);
+            fonts.Select(table.nTextHeight, table.nTextWidth, cell.font, cell.nEscapement);
             SetBkMode(hDC, TRANSPARENT);
             SetTextAlign(hDC, cell.nAlign | TA_TOP);
             SetCurrentTextColor(chart, hDC, CellColor(chart, table, cell));
