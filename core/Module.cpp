@@ -65,7 +65,10 @@ bool CChartApp::RegisterWindowClasses()
         wc.lpfnWndProc = CWnd::WindowProcedure;
         wc.hInstance = m_hInstance;
         wc.lpszClassName = type.pszWindowClass;
-        if (!RegisterClassW(&wc)) return false;
+        // an unload may have left a window behind, and with it the class
+        WNDCLASSW left{};
+        const bool usable = RegisterClassW(&wc) || (GetClassInfoW(m_hInstance, type.pszWindowClass, &left) && left.lpfnWndProc == wc.lpfnWndProc);
+        if (!usable) return false;
     }
     return true;
 }

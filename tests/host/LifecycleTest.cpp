@@ -6,6 +6,7 @@
 #include <malloc.h>
 
 #include <set>
+#include <thread>
 #include <vector>
 
 namespace {
@@ -162,4 +163,48 @@ TEST(Lifecycle, ChartWithoutWindowIsSmall)
         EXPECT_LT((HeapBytes() - nBefore) / charts.size(), 100'000u) << type;
         for (const int hChart : charts) library.Call("CQdestroy", hChart);
     }
+}
+
+// A host may load and free the library as often as it likes.
+TEST(Lifecycle, LoadingLeavesNoThreadLocalIndexesBehind)
+{
+    const auto countFree = [] {
+        std::vector<DWORD> taken;
+        for (DWORD index; (index = TlsAlloc()) != TLS_OUT_OF_INDEXES;) taken.push_back(index);
+        for (const DWORD index : taken) TlsFree(index);
+        return taken.size();
+    };
+    const auto load = [] {
+        const CLibrary library;
+        library.Call("CQdestroy", library.Create(300));
+    };
+    load();
+    const std::size_t before = countFree();
+    for (int n = 0; n < 5; ++n) load();
+    EXPECT_EQ(countFree(), before);
+}
+
+TEST(Lifecycle, LoadsAgainAfterAWindowWasLeftBehind)
+{
+    const HANDLE hCreated = CreateEventW(nullptr, FALSE, FALSE, nullptr), hEnd = CreateEventW(nullptr, FALSE, FALSE, nullptr);
+    std::thread owner;
+    {
+        const CLibrary library;
+        owner = std::thread([&] { // nobody else can destroy its window
+            library.Create(300, CreateParent());
+            SetEvent(hCreated);
+            WaitForSingleObject(hEnd, 10'000);
+        });
+        WaitForSingleObject(hCreated, 10'000);
+    }
+    {
+        const CLibrary library;
+        const HWND hParent = CreateParent();
+        EXPECT_NE(library.Create(300, hParent), 0);
+        DestroyWindow(hParent);
+    }
+    SetEvent(hEnd);
+    owner.join();
+    CloseHandle(hCreated);
+    CloseHandle(hEnd);
 }
