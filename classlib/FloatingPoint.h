@@ -14,6 +14,24 @@ public:
     CFullPrecision(const CFullPrecision&) = delete;
     CFullPrecision& operator=(const CFullPrecision&) = delete;
 
+    unsigned short GetHosts() const { return m_saved; }
+
+private:
+    unsigned short m_saved;
+};
+
+// Host code that runs inside ours gets its own precision back.
+class CHostPrecision {
+public:
+    explicit CHostPrecision(unsigned short hosts)
+    {
+        asm volatile("fnstcw %0" : "=m"(m_saved));
+        asm volatile("fldcw %0" : : "m"(hosts));
+    }
+    ~CHostPrecision() { asm volatile("fnclex; fldcw %0" : : "m"(m_saved)); }
+    CHostPrecision(const CHostPrecision&) = delete;
+    CHostPrecision& operator=(const CHostPrecision&) = delete;
+
 private:
     unsigned short m_saved;
 };

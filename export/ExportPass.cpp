@@ -5,6 +5,7 @@ CExportPass::CExportPass(RBaseEnt& chart, Kind kind)
 {
     ExportPassState& pass = c.m_ExportPass;
     if (c.m_Export.nDpi && kind != printedImage) pass.nRenderDpiX = pass.nRenderDpiY = c.m_Export.nDpi;
+    pass.bLeavesScreen = kind != metafile;
     if (kind != metafile) return;
     pass.bMetafileExport = pass.bMetafileExtents = 1;
     if (m_bFixedFontSize) pass.nFixedFontRefWidth = c.m_Picture.nOutputWidth;

@@ -1,5 +1,7 @@
 #include "render/ContextReach.h"
 
+#include "core/Arithmetic.h"
+
 #include <algorithm>
 #include <cmath>
 #include <cstdlib>
@@ -13,17 +15,22 @@ RECT GetVisibleBox(HDC hDC)
     return rc;
 }
 
-float GetPixelSize(HDC hDC)
+float GetPixelsPerUnit(HDC hDC)
+{
+    POINT corners[] = {{0, 0}, {1000, 1000}};
+    LPtoDP(hDC, corners, 2);
+    return float(std::max(std::abs(int(corners[1].x - corners[0].x)), std::abs(int(corners[1].y - corners[0].y)))) / 1000.0f;
+}
+
+ContextReach::ContextReach(HDC hDC) : rcVisible(GetVisibleBox(hDC)), fPixelsPerUnit(GetPixelsPerUnit(hDC))
 {
     POINT corners[] = {{0, 0}, {1000, 1000}};
     DPtoLP(hDC, corners, 2);
-    return std::max(std::abs(float(corners[1].x - corners[0].x)) / 1000.0f, 0.001f);
+    fPixelSize = std::max(std::abs(float(corners[1].x - corners[0].x)) / 1000.0f, 0.001f);
 }
 
-int LimitSize(HDC hDC, int size, int pixels)
+int LimitSize(int size, int pixels, float fPixelsPerUnit)
 {
-    POINT corners[] = {{0, 0}, {size, size}};
-    LPtoDP(hDC, corners, 2);
-    const int device = std::max(std::abs(int(corners[1].x - corners[0].x)), std::abs(int(corners[1].y - corners[0].y)));
-    return device > pixels ? MulDiv(size, pixels, device) : size;
+    const double device = std::abs(double(size)) * double(fPixelsPerUnit);
+    return device > pixels ? ToInt(size * (pixels / device)) : size;
 }

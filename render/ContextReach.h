@@ -2,16 +2,20 @@
 
 #include <windows.h>
 
-// What a device context can show.
-
-// Its clip box in logical units.
-RECT GetVisibleBox(HDC hDC);
-
-// Logical units across a pixel.
-float GetPixelSize(HDC hDC);
-
 // Damaged pictures ask for pens and fonts that keep GDI busy for minutes, or crash it.
 constexpr int kWidestPen = 1000, kLargestFont = 1000; // pixels
 
-// A size in logical units, brought down to so many pixels.
-int LimitSize(HDC hDC, int size, int pixels);
+// What a device context can show, read once for a mapping.
+struct ContextReach {
+    ContextReach() = default;
+    explicit ContextReach(HDC hDC);
+
+    RECT  rcVisible{};           // its clip box in logical units
+    float fPixelSize = 1.0f;     // logical units across a pixel
+    float fPixelsPerUnit = 1.0f;
+};
+
+RECT  GetVisibleBox(HDC hDC);
+float GetPixelsPerUnit(HDC hDC); // the larger one of both directions
+
+int LimitSize(int size, int pixels, float fPixelsPerUnit); // in logical units, brought down to so many pixels

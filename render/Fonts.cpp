@@ -37,7 +37,7 @@ CFont CreateChartFont(const RBaseEnt& chart, int nHeight, int nWidth, const Font
     return CFont(CreateFontW(nHeight ? nHeight : 1, chart.m_Picture.IsScalable() ? nWidth : 0, nEscapement, nEscapement,
                              font.bBold ? 800 : 400, DWORD(font.bItalic != 0), DWORD(font.bUnderline != 0), 0,
                              DWORD(nCharSet < 0 ? chart.m_nCharSet : nCharSet), OUT_CHARACTER_PRECIS, CLIP_CHARACTER_PRECIS,
-                             PROOF_QUALITY, FF_ROMAN, font.strFace.c_str()));
+                             chart.m_ExportPass.bLeavesScreen ? ANTIALIASED_QUALITY : PROOF_QUALITY, FF_ROMAN, font.strFace.c_str()));
 }
 
 static int StyleKey(const FontChoice& font)

@@ -45,7 +45,7 @@ GdiPlayer::GdiPlayer(HDC hDC, const RenderSettings& settings) : m_hDC(hDC), m_bS
 void GdiPlayer::OnPen(int nObject, const LOGPEN& pen)
 {
     Object& object = m_objects.New(nObject);
-    object.nPenWidth = LimitSize(m_hDC, pen.lopnWidth.x, kWidestPen);
+    object.nPenWidth = LimitSize(pen.lopnWidth.x, kWidestPen, GetPixelsPerUnit(m_hDC));
     const LOGBRUSH brush{BS_SOLID, pen.lopnColor & 0xFFFFFF, 0};
     std::vector<double> dashes = Dashes(pen.lopnStyle, std::max(object.nPenWidth, 1));
     if (object.nPenWidth <= 1 && !dashes.empty()) {
@@ -72,8 +72,8 @@ void GdiPlayer::OnFont(int nObject, const LOGFONTW& font)
         object.font.lfHeight = ToInt(font.lfHeight * kPlayedFontScale);
         object.font.lfWidth = ToInt(font.lfWidth * kPlayedFontScale);
     }
-    object.font.lfHeight = LimitSize(m_hDC, object.font.lfHeight, kLargestFont);
-    object.font.lfWidth = LimitSize(m_hDC, object.font.lfWidth, kLargestFont);
+    object.font.lfHeight = LimitSize(object.font.lfHeight, kLargestFont, GetPixelsPerUnit(m_hDC));
+    object.font.lfWidth = LimitSize(object.font.lfWidth, kLargestFont, GetPixelsPerUnit(m_hDC));
     object.handle = CreateFontIndirectW(&object.font);
 }
 
@@ -202,12 +202,12 @@ void GdiPlayer::OnText(POINT at, std::wstring_view text)
     }
     if (!m_now.font->smoothFont) m_now.font->smoothFont = MakePlayedFont(m_now.font->font);
 
+    GdipBrush textBrush, backBrush; // colours are read before GDI+ holds the context
+    GdipCreateSolidFill(ToArgb(GetTextColor(m_hDC) | 0xFF000000), GdipInto(textBrush));
+    if (GetBkMode(m_hDC) == OPAQUE) GdipCreateSolidFill(ToArgb(GetBkColor(m_hDC) | 0xFF000000), GdipInto(backBrush));
     GdipGraphics graphics;
     GdipCreateFromHDC(m_hDC, GdipInto(graphics));
     GdipSetPageUnit(graphics.get(), UnitPixel);
-    GdipBrush textBrush, backBrush;
-    GdipCreateSolidFill(ToArgb(GetTextColor(m_hDC) | 0xFF000000), GdipInto(textBrush));
-    if (GetBkMode(m_hDC) == OPAQUE) GdipCreateSolidFill(ToArgb(GetBkColor(m_hDC) | 0xFF000000), GdipInto(backBrush));
     m_now.textStyle.fAngle = float(m_now.font->font.lfEscapement / 10);
     DrawPlayedText(graphics.get(), m_now.textStyle, m_now.font->smoothFont.get(), at, text, textBrush.get(), backBrush.get());
 }
@@ -216,7 +216,8 @@ RenderSettings GetPlayerSettings(const RBaseEnt& chart)
 {
     RenderSettings settings = chart.m_Render;
     const bool clearType = chart.m_nWindowsMajor > 5 || (chart.m_nWindowsMajor == 5 && chart.m_nWindowsMinor >= 1);
-    if (settings.nTextHint == TextRenderingHintClearTypeGridFit && !clearType)
+    const bool mayBeColored = settings.nTextHint == TextRenderingHintSystemDefault || settings.nTextHint == TextRenderingHintClearTypeGridFit;
+    if ((settings.nTextHint == TextRenderingHintClearTypeGridFit && !clearType) || (mayBeColored && chart.m_ExportPass.bLeavesScreen))
         settings.nTextHint = TextRenderingHintAntiAliasGridFit;
     return settings;
 }

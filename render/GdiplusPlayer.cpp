@@ -97,7 +97,7 @@ GdiplusPlayer::GdiplusPlayer(HDC hDC, const RenderSettings& settings)
 // The surface keeps the mapping that its context had when it was made.
 void GdiplusPlayer::OpenSurface()
 {
-    m_graphics.reset();
+    m_reach = ContextReach(m_hDC);
     GdipCreateFromHDC(m_hDC, GdipInto(m_graphics));
     GdipSetPageUnit(m_graphics.get(), UnitPixel);
     m_bSmoothNow = false;
@@ -134,12 +134,14 @@ void GdiplusPlayer::OnRestoreDC()
 
 void GdiplusPlayer::OnWindowOrg(POINT pt)
 {
+    m_graphics.reset();
     SetWindowOrgEx(m_hDC, pt.x, pt.y, nullptr);
     OpenSurface();
 }
 
 void GdiplusPlayer::OnWindowExt(SIZE size)
 {
+    m_graphics.reset();
     SetWindowExtEx(m_hDC, size.cx, size.cy, nullptr);
     OpenSurface();
 }
@@ -147,9 +149,9 @@ void GdiplusPlayer::OnWindowExt(SIZE size)
 void GdiplusPlayer::OnPen(int nObject, const LOGPEN& pen)
 {
     Object& object = m_objects.New(nObject);
-    object.nPenWidth = LimitSize(m_hDC, pen.lopnWidth.x, kWidestPen);
+    object.nPenWidth = LimitSize(pen.lopnWidth.x, kWidestPen, m_reach.fPixelsPerUnit);
     object.color = pen.lopnStyle == PS_NULL ? 0 : ToArgb(pen.lopnColor);
-    const float width = std::max(float(object.nPenWidth), GetPixelSize(m_hDC)); // dashes are in widths
+    const float width = std::max(float(object.nPenWidth), m_reach.fPixelSize); // dashes are in widths
     GdipCreatePen1(object.color, width, UnitWorld, GdipInto(object.pen));
     GdipSetPenLineCap197819(object.pen.get(), LineCapRound, LineCapRound, DashCapRound);
     GdipSetPenLineJoin(object.pen.get(), LineJoinRound);
@@ -175,7 +177,7 @@ void GdiplusPlayer::OnFont(int nObject, const LOGFONTW& font)
 {
     Object& object = m_objects.New(nObject);
     LOGFONTW played = font;
-    played.lfHeight = LimitSize(m_hDC, ToInt(font.lfHeight * kPlayedFontScale), kLargestFont);
+    played.lfHeight = LimitSize(ToInt(font.lfHeight * kPlayedFontScale), kLargestFont, m_reach.fPixelsPerUnit);
     object.font = MakePlayedFont(played);
     object.fTextAngle = float(font.lfOrientation) / 10.0f;
 }
@@ -267,7 +269,7 @@ void GdiplusPlayer::DrawLine(std::span<const POINT> line)
 {
     const bool inPieces = !m_now.pen->bDashed && m_now.pen->color >> 24 == 255 && !m_bSmoothDrawing;
     const std::size_t most = inPieces ? kPointsPerPiece : line.size();
-    LineCutter({}, GetVisibleBox(m_hDC)).Cut(line, [&](std::span<const POINT> piece) {
+    LineCutter({}, m_reach.rcVisible).Cut(line, [&](std::span<const POINT> piece) {
         const auto draw = [&](std::span<const POINT> part) { GdipDrawLinesI(m_graphics.get(), m_now.pen->pen.get(), ToGdip(part), int(part.size())); };
         for (; piece.size() > most; piece = piece.subspan(most - 1)) draw(piece.first(most));
         draw(piece);

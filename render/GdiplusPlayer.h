@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/state/Picture.h"
+#include "render/ContextReach.h"
 #include "render/MetafileDecoder.h"
 #include "render/ObjectTable.h"
 #include "render/PlayedText.h"
@@ -59,7 +60,7 @@ private:
         bool IsVisible() const { return hatch || color >> 24; }
     };
 
-    void OpenSurface();
+    void OpenSurface(); // after a change of the mapping, before which the surface was closed
     void Smooth(bool bSmooth);
     void DrawLine(std::span<const POINT> line);
     bool HasPen() const { return m_now.pen && m_now.pen->IsVisible(); }
@@ -87,8 +88,9 @@ private:
         std::vector<Clip> clips;                          // within the region
     };
 
-    HDC m_hDC;
+    HDC m_hDC; // GDI must not touch it while there is a surface
     GdipGraphics m_graphics;
+    ContextReach m_reach;
     bool m_bSmoothDrawing;
     bool m_bSmoothNow = false;
     GdipPen m_backPen;

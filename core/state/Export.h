@@ -41,6 +41,7 @@ struct ExportPassState {
     int                      bMetafileExtents = 0;    // record the window origin and extent
     int                      bEmfExport = 0;          // an enhanced metafile export is rendering
     int                      bEmfBackgroundPass = 0;  // its background is being drawn
+    int                      bLeavesScreen = 0;       // the picture becomes a bitmap for other screens: no coloured edges of letters
     int                      bPrintImagePass = 0;     // the next picture goes to the printer as an image
     int                      nDeviceHorzRes = 0;      // width of the output device in pixels
     int                      nDeviceVertRes = 0;      // height of the output device in pixels
