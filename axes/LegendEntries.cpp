@@ -31,7 +31,7 @@ public:
             first = PartsOfItem();
             if (first) GetNextSubsetColor(c);
         }
-        for (std::size_t n = first; n < subsets.size(); ++n)
+        for (std::size_t n = first; n < subsets.size() && m_legend.aEntries.size() < kMostEntries; ++n)
             if (IsListed(subsets[n]))
                 Add({.nLabel = subsets[n], .nAxis = m_nAxis});
             else

@@ -94,6 +94,24 @@ void CMemFile::Write(const void* pFrom, std::size_t nCount)
     m_nAt += nCount;
 }
 
+namespace {
+
+std::wstring FullName(const wchar_t* pszFile)
+{
+    std::wstring full(GetFullPathNameW(pszFile, 0, nullptr, nullptr), L'\0');
+    full.resize(GetFullPathNameW(pszFile, DWORD(full.size()), full.data(), nullptr));
+    return full;
+}
+
+// A file that was there keeps its permissions.
+bool PutInPlace(const wchar_t* pszNew, const wchar_t* pszFile)
+{
+    return ReplaceFileW(FullName(pszFile).c_str(), FullName(pszNew).c_str(), nullptr, REPLACEFILE_IGNORE_MERGE_ERRORS, nullptr, nullptr) ||
+           MoveFileExW(pszNew, pszFile, MOVEFILE_REPLACE_EXISTING);
+}
+
+} // namespace
+
 FileOutcome WriteWhole(const wchar_t* pszFile, std::span<const BYTE> bytes)
 {
     if (IsWriteProtected(pszFile)) return FileOutcome::notOpened;
@@ -105,7 +123,7 @@ FileOutcome WriteWhole(const wchar_t* pszFile, std::span<const BYTE> bytes)
             break; // the folder takes no new file
         }
         const bool complete = file.Write(bytes) && file.Close();
-        if (complete && MoveFileExW(file.GetName(), pszFile, MOVEFILE_REPLACE_EXISTING)) return FileOutcome::written;
+        if (complete && PutInPlace(file.GetName(), pszFile)) return FileOutcome::written;
         file.Close();
         DeleteFileW(file.GetName());
         if (!complete) return FileOutcome::notWritten;

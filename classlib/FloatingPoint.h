@@ -14,7 +14,12 @@ public:
     CFullPrecision(const CFullPrecision&) = delete;
     CFullPrecision& operator=(const CFullPrecision&) = delete;
 
-    unsigned short GetHosts() const { return m_saved; }
+    static unsigned short Current()
+    {
+        unsigned short now;
+        asm volatile("fnstcw %0" : "=m"(now));
+        return now;
+    }
 
 private:
     unsigned short m_saved;

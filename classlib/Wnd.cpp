@@ -4,18 +4,54 @@
 #include "classlib/Menu.h"
 
 #include <algorithm>
+#include <mutex>
 #include <unordered_map>
 #include <utility>
 
 namespace {
 
-std::unordered_map<HWND, CWnd*>& Windows()
+// Windows and their objects. Threads with windows of their own share it.
+class WindowMap {
+public:
+    CWnd* Find(HWND hWnd)
+    {
+        const std::scoped_lock lock(m_mutex);
+        const auto at = m_windows.find(hWnd);
+        return at == m_windows.end() ? nullptr : at->second;
+    }
+    void Set(HWND hWnd, CWnd* wnd)
+    {
+        const std::scoped_lock lock(m_mutex);
+        m_windows[hWnd] = wnd;
+    }
+    void Erase(HWND hWnd)
+    {
+        const std::scoped_lock lock(m_mutex);
+        m_windows.erase(hWnd);
+    }
+
+    // What takes the next new window of this thread, with its very first message.
+    CWnd* ExchangeCreating(CWnd* wnd)
+    {
+        const std::scoped_lock lock(m_mutex);
+        if (!wnd && m_creating.empty()) return nullptr; // most messages come while none is being created
+        CWnd*& creating = m_creating[GetCurrentThreadId()];
+        CWnd* const before = std::exchange(creating, wnd);
+        if (!wnd) m_creating.erase(GetCurrentThreadId());
+        return before;
+    }
+
+private:
+    std::mutex m_mutex;
+    std::unordered_map<HWND, CWnd*> m_windows;
+    std::unordered_map<DWORD, CWnd*> m_creating; // by thread
+};
+
+WindowMap& Windows()
 {
-    static std::unordered_map<HWND, CWnd*> windows;
+    static WindowMap windows;
     return windows;
 }
-
-CWnd* g_pCreating = nullptr; // takes the next new window, with its very first message
 
 } // namespace
 
@@ -25,36 +61,37 @@ CWnd::~CWnd()
 {
     if (!m_hWnd) return;
     const HWND hWnd = m_hWnd;
-    Windows().erase(hWnd); // the derived parts are gone: its last messages are Windows' own
+    Windows().Erase(hWnd); // the derived parts are gone: its last messages are Windows' own
     if (m_pOwnProcedure) SetWindowLongPtrW(hWnd, GWLP_WNDPROC, LONG_PTR(m_pOwnProcedure));
     m_hWnd = nullptr;
-    ::DestroyWindow(hWnd);
+    if (::DestroyWindow(hWnd) || !IsWindow(hWnd)) return;
+    // another thread owns it and must end it itself, maybe when our code is gone
+    SetWindowLongPtrW(hWnd, GWLP_WNDPROC, LONG_PTR(GetProcAddress(GetModuleHandleW(L"user32.dll"), "DefWindowProcW")));
+    PostMessageW(hWnd, WM_CLOSE, 0, 0);
 }
 
 CWnd* CWnd::FromHandlePermanent(HWND hWnd)
 {
-    const auto at = Windows().find(hWnd);
-    return at == Windows().end() ? nullptr : at->second;
+    return Windows().Find(hWnd);
 }
 
 bool CWnd::Create(const wchar_t* pszClass, DWORD dwStyle, const RECT& rc, HWND hParent, UINT nId)
 {
     if (m_hWnd) return false; // one at a time
-    CWnd* const outer = g_pCreating;
-    g_pCreating = this;
+    CWnd* const outer = Windows().ExchangeCreating(this);
     HINSTANCE instance = nullptr;
     GetModuleHandleExW(GET_MODULE_HANDLE_EX_FLAG_FROM_ADDRESS | GET_MODULE_HANDLE_EX_FLAG_UNCHANGED_REFCOUNT,
                        reinterpret_cast<const wchar_t*>(&CWnd::WindowProcedure), &instance);
     const HWND hWnd = CreateWindowExW(0, pszClass, nullptr, dwStyle, rc.left, rc.top, rc.right - rc.left, rc.bottom - rc.top,
                                       hParent, HMENU(UINT_PTR(nId)), instance, nullptr);
-    g_pCreating = outer;
+    Windows().ExchangeCreating(outer);
     return hWnd != nullptr;
 }
 
 void CWnd::Attach(HWND hWnd)
 {
     if (m_hWnd || !hWnd || FromHandlePermanent(hWnd)) return;
-    Windows()[hWnd] = this;
+    Windows().Set(hWnd, this);
     m_hWnd = hWnd;
     m_pOwnProcedure = WNDPROC(SetWindowLongPtrW(hWnd, GWLP_WNDPROC, LONG_PTR(WindowProcedure)));
 }
@@ -155,7 +192,7 @@ LRESULT CWnd::Handle(const CCurrent& message)
     }
     m_current = outer;
     if (message.nMessage == WM_NCDESTROY) {
-        Windows().erase(message.hWnd);
+        Windows().Erase(message.hWnd);
         m_hWnd = nullptr;
         m_pOwnProcedure = nullptr;
         PostNcDestroy();
@@ -165,10 +202,11 @@ LRESULT CWnd::Handle(const CCurrent& message)
 
 CWnd* CWnd::ObjectOf(HWND hWnd)
 {
-    if (CWnd* const wnd = FromHandlePermanent(hWnd); wnd || !g_pCreating) return wnd;
-    Windows()[hWnd] = g_pCreating;
-    g_pCreating->m_hWnd = hWnd;
-    return std::exchange(g_pCreating, nullptr);
+    if (CWnd* const wnd = FromHandlePermanent(hWnd)) return wnd;
+    CWnd* const created = Windows().ExchangeCreating(nullptr);
+    if (!created) return nullptr;
+    Windows().Set(hWnd, created);
+    return created->m_hWnd = hWnd, created;
 }
 
 LRESULT CALLBACK CWnd::WindowProcedure(HWND hWnd, UINT nMessage, WPARAM wParam, LPARAM lParam)
@@ -180,6 +218,7 @@ LRESULT CALLBACK CWnd::WindowProcedure(HWND hWnd, UINT nMessage, WPARAM wParam, 
         return 0; // no memory for a new window: this answer ends its creation
     }
     if (!wnd) return DefWindowProcW(hWnd, nMessage, wParam, lParam);
+    wnd->EnterWith(CFullPrecision::Current());
     const CFullPrecision precision;
     return wnd->Handle({hWnd, nMessage, wParam, lParam});
 }

@@ -71,6 +71,13 @@ public:
     // too while a function of this one runs.
     void StandOn(CWnd& wnd) { m_pStandsOn = &wnd; }
 
+    // The floating-point precision of the host that called first; code of the host that runs inside gets it back.
+    unsigned short GetHostPrecision() const { return m_nHostPrecision; }
+    void EnterWith(unsigned short nPrecision)
+    {
+        if (!m_nRunning) m_nHostPrecision = nPrecision;
+    }
+
     // Keeps the object alive while one of its functions runs.
     class CRunning {
     public:
@@ -120,6 +127,7 @@ private:
     CCurrent m_current{};
     CMenu* m_pOpenMenu = nullptr; // gets the requests for its items
     int m_nRunning = 0;
+    unsigned short m_nHostPrecision = 0x27F; // as Windows starts a program
     bool m_bDeleteWhenIdle = false;
 };
 

@@ -75,12 +75,13 @@ int Create(unsigned nTypeOrHandle, DWORD dwStyle, const RECT& rc, HWND hParent, 
             chart->m_Picture.nOutputHeight = int(height);
             chart->m_Picture.szOwn = {};
         }
-        handle = App().m_Charts.FindFreeKey();
-        if (!handle) return 0;
     }
     CopyRegionalSettings(*chart);
     StoreWindowsVersion(*chart);
-    App().m_Charts.Add(handle, chart.get());
+    if (handle)
+        App().m_Charts.Add(handle, chart.get());
+    else if (handle = App().m_Charts.AddWithoutWindow(chart.get()); !handle)
+        return 0;
     chart.release();
     return handle;
 }
@@ -101,7 +102,7 @@ int CQCALL CQcreate(unsigned nTypeOrHandle, DWORD dwStyle, const RECT* pRect, HW
 int CQCALL CQdestroy(int hChart)
 {
     return Guarded(0, [&] {
-        App().m_HelpIds.clear();
+        App().m_HelpIds.Clear();
         const CChartOwner chart = TakeOver(hChart);
         if (!chart) {
             DebugOutput(50009);

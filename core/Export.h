@@ -26,12 +26,14 @@ template <class Result, class Body> Result Guarded(Result failure, Body body)
 
 template <class Result, class Body> Result OnChart(int hChart, Result failure, Body body)
 {
+    const unsigned short precision = CFullPrecision::Current();
     return Guarded(failure, [&]() -> Result {
         RBaseEnt* const chart = App().m_Charts.Find(hChart);
         if (!chart) {
             DebugOutput(50009);
             return failure;
         }
+        chart->EnterWith(precision);
         const CWnd::CRunning running(*chart);
         return body(*chart);
     });

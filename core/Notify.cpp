@@ -1,13 +1,26 @@
+#include "classlib/FloatingPoint.h"
 #include "core/Arithmetic.h"
 #include "core/Notifications.h"
 #include "core/RBaseEnt.h"
 #include "include/cqplot.h"
 
+HWND HostWindow(const RBaseEnt& chart)
+{
+    return chart.m_hWndHost && IsWindow(chart.m_hWndHost) ? chart.m_hWndHost : nullptr;
+}
+
+HWND ShowingWindow(const RBaseEnt& chart)
+{
+    const HWND hHost = HostWindow(chart);
+    return hHost ? hHost : chart.GetSafeHwnd();
+}
+
 bool Notify(const RBaseEnt& chart, int nCode)
 {
     const HWND hWnd = chart.GetSafeHwnd();
     const bool toHost = nCode == CQN_CUSTOMSAPPLIED || nCode == CQN_HSCROLL || nCode == CQN_VSCROLL;
-    const HWND target = toHost && chart.m_hWndHost ? chart.m_hWndHost : chart.GetParent();
+    const HWND target = toHost && HostWindow(chart) ? HostWindow(chart) : chart.GetParent();
+    const CHostPrecision precision(chart.GetHostPrecision());
     if (target) SendMessageW(target, WM_COMMAND, MAKEWPARAM(chart.GetDlgCtrlID(), nCode), LPARAM(hWnd));
     return chart.GetSafeHwnd() == hWnd;
 }
@@ -15,8 +28,9 @@ bool Notify(const RBaseEnt& chart, int nCode)
 // A host window that shows the chart repaints it by itself.
 void RequestRepaint(const RBaseEnt& chart, const RECT* prcLogical)
 {
-    if (chart.m_hWndHost) {
-        SendMessageW(chart.m_hWndHost, CQM_REPAINT, 0, LPARAM(prcLogical));
+    if (const HWND hHost = HostWindow(chart)) {
+        const CHostPrecision precision(chart.GetHostPrecision());
+        SendMessageW(hHost, CQM_REPAINT, 0, LPARAM(prcLogical));
     } else if (!prcLogical) {
         chart.Invalidate(false);
     } else {

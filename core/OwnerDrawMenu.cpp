@@ -25,8 +25,13 @@ void DrawLines(HDC hDC, COLORREF cr, const POINT (&points)[3])
 void COwnerDrawMenu::MeasureItem(MEASUREITEMSTRUCT& item)
 {
     const std::wstring_view text = Text(item.itemData);
+    NONCLIENTMETRICSW metrics{}; // the item is drawn in the menu's font, which follows the scale of the display
+    metrics.cbSize = sizeof metrics;
+    SystemParametersInfoW(SPI_GETNONCLIENTMETRICS, sizeof metrics, &metrics, 0);
+    const CWindowDC screen;
+    const CSelected font(screen, CFont(CreateFontIndirectW(&metrics.lfMenuFont)));
     SIZE size{};
-    GetTextExtentPoint32W(CWindowDC(), text.data(), int(text.size()), &size);
+    GetTextExtentPoint32W(screen, text.data(), int(text.size()), &size);
     item.itemWidth = UINT(size.cx);
     item.itemHeight = UINT(size.cy);
 }

@@ -8,7 +8,6 @@ namespace {
 
 constexpr int kStyles = 12;
 constexpr int kBorders[] = {3, 0, 1, 2};
-constexpr COLORREF kShowsBackground = 1; // as a background colour: the area's bitmap or gradient
 
 constexpr COLORREF Grey(int level)
 {
@@ -108,7 +107,7 @@ void RBaseEnt::ApplyQuickStyle(int nStyle)
     Apply(style.desk, m_DeskBackground, polar && nStyle >= 8 && nStyle != 9);
     for (AreaBackground& area : m_aGraphBackground) Apply(style.graph, area, polar);
     Apply(style.table, m_TableBackground, false);
-    m_Look.host.Colors = {kShowsBackground, style.crDeskFore, Grey(128), IsType(CQO_PIECHART) ? style.crPieFore.value_or(style.crGraphFore) : style.crGraphFore,
-                          kShowsBackground, style.crTableFore, kShowsBackground};
+    m_Look.host.Colors = {kNoFill, style.crDeskFore, Grey(128), IsType(CQO_PIECHART) ? style.crPieFore.value_or(style.crGraphFore) : style.crGraphFore,
+                          kNoFill, style.crTableFore, kNoFill};
     m_crMinorGrid = style.crMinorGrid;
 }

@@ -32,7 +32,7 @@ RBaseEnt::~RBaseEnt()
     for (HMETAFILE picture : {m_Picture.hPicture, m_Picture.hExport})
         if (picture) DeleteMetaFile(picture);
     m_MemoryImage.Free();
-    if (m_ulGdiplusToken) Gdiplus::GdiplusShutdown(m_ulGdiplusToken);
+    if (m_ulGdiplusToken && !App().m_bUnloads) Gdiplus::GdiplusShutdown(m_ulGdiplusToken);
 }
 
 BOOL RBaseEnt::SetDefaults()

@@ -13,15 +13,20 @@ bool IsTypeCode(int key)
 
 } // namespace
 
-int CRegistry::FindFreeKey() const
+int CRegistry::AddWithoutWindow(RBaseEnt* pChart)
 {
-    for (int key = 1; key < kKeys; ++key)
-        if (!IsTypeCode(key) && !m_Charts.contains(key)) return key;
+    const std::scoped_lock lock(m_mutex);
+    for (int key = 1; key < kKeys; ++key) {
+        if (IsTypeCode(key) || m_Charts.contains(key)) continue;
+        m_Charts[key] = pChart;
+        return key;
+    }
     return 0;
 }
 
 std::vector<int> CRegistry::GetHandles() const
 {
+    const std::scoped_lock lock(m_mutex);
     std::vector<int> handles;
     for (const auto& [handle, chart] : m_Charts) handles.push_back(handle);
     return handles;

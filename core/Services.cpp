@@ -8,8 +8,7 @@ void CQCALL CQDebugOutput(UINT nId)
 int CQCALL CQgethelpcontext(HWND hControl)
 {
     return Guarded(0, [&] {
-        const auto at = App().m_HelpIds.find(hControl);
-        return at == App().m_HelpIds.end() ? 0 : int(at->second);
+        return App().m_HelpIds.Find(hControl);
     });
 }
 

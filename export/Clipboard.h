@@ -32,10 +32,16 @@ private:
 // Holds the clipboard open.
 class CClipboard {
 public:
-    explicit CClipboard(HWND hOwner) : m_bOpen(OpenClipboard(hOwner)) {}
+    explicit CClipboard(HWND hOwner)
+    {
+        // an emptied clipboard needs an owner before it takes anything
+        if (!hOwner) hOwner = m_hOwn = CreateWindowW(L"STATIC", nullptr, 0, 0, 0, 0, 0, HWND_MESSAGE, nullptr, nullptr, nullptr);
+        m_bOpen = OpenClipboard(hOwner);
+    }
     ~CClipboard()
     {
         if (m_bOpen) CloseClipboard();
+        if (m_hOwn) DestroyWindow(m_hOwn);
     }
     CClipboard(const CClipboard&) = delete;
     CClipboard& operator=(const CClipboard&) = delete;
@@ -52,6 +58,7 @@ public:
     }
 
 private:
+    HWND m_hOwn = nullptr;
     bool m_bOpen, m_bOurs = false;
 };
 

@@ -8,15 +8,16 @@ CExportPass::CExportPass(RBaseEnt& chart, Kind kind)
     pass.bLeavesScreen = kind != metafile;
     if (kind != metafile) return;
     pass.bMetafileExport = pass.bMetafileExtents = 1;
-    if (m_bFixedFontSize) pass.nFixedFontRefWidth = c.m_Picture.nOutputWidth;
+    if (m_bFixedFontSize) pass.nFixedFontRefWidth = c.m_Picture.szOwn.cx ? int(c.m_Picture.szOwn.cx) : c.m_Picture.nOutputWidth; // not that of an export before
     if (!pass.nRenderDpiX || !pass.nRenderDpiY) c.m_bFixedFontSize = 0; // no resolution to size the text for
     c.m_Render.nMode = 0; // other programs read plain records only
 }
 
 HMETAFILE CExportPass::Render(int nWidth, int nHeight)
 {
-    if (c.IsRendering() || !c.m_bReadyToRender) return nullptr;
+    if (c.IsRendering() || !(c.m_bReadyToRender || c.MustReinitialize())) return nullptr;
     if (c.m_Export.bLargeFont) c.m_ExportPass.nLargeFontWidth = nWidth;
+    if (!m_bRendered) m_aPlacements = c.m_aPlacements;
     m_bRendered = true;
     const int drawn = c.ResetImage(9, nWidth, nHeight);
     m_hPicture = std::exchange(c.m_Picture.hExport, nullptr);
@@ -37,8 +38,10 @@ CExportPass::~CExportPass()
 void CExportPass::RestoreScreen()
 {
     const HWND window = c.GetSafeHwnd();
-    if (m_kind == metafile || (window && IsWindowVisible(c.m_hWndHost ? c.m_hWndHost : window)))
+    if (m_kind == metafile || (window && IsWindowVisible(ShowingWindow(c))))
         c.ResetImage(0, 0, 0);
     else if (window)
         c.m_bNeedResetImage = 1;
+    else
+        c.m_aPlacements = std::move(m_aPlacements);
 }

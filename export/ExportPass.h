@@ -21,6 +21,7 @@ private:
     void RestoreScreen();
 
     RBaseEnt& c;
+    std::vector<BackgroundPlacement> m_aPlacements; // of the chart's own picture
     Kind m_kind;
     ExportPassState m_saved;
     int m_nRenderMode, m_bFixedFontSize;

@@ -14,6 +14,7 @@ bool WritePictureFile(RBaseEnt& chart, const wchar_t* pszFile, std::span<const B
     for (;;) {
         const FileOutcome outcome = WriteWhole(pszFile, bytes);
         if (outcome == FileOutcome::written) return true;
+        if (!chart.GetSafeHwnd()) return false; // maybe a service: nobody could answer
         chart.m_ExportPass.strMessage = App().LoadText(outcome == FileOutcome::notOpened ? openError : writeError);
         if (MessageBoxW(chart.GetSafeHwnd(), chart.m_ExportPass.strMessage.c_str(), L"Error", MB_RETRYCANCEL | MB_ICONQUESTION) != IDRETRY) return false;
     }

@@ -1,8 +1,21 @@
 /* CQPLOT: charts for Windows programs. The whole interface of CQPLOT.dll.
  *
  * A chart is a handle: its window's, or a small number for a chart without a window. Set properties,
- * call CQreinitialize, then CQresetimage; the chart paints itself. Functions that act return non-zero
- * for success. Texts come in 8 bits (...A) and in UTF-16 (...W).
+ * call CQreinitialize, then CQresetimage. Functions that act return non-zero for success. Texts come in
+ * 8 bits (...A) and in UTF-16 (...W).
+ *
+ * What a newcomer should know:
+ * - A chart paints itself when Windows asks it to. A new picture shows after InvalidateRect(chart, 0, FALSE).
+ * - Each thread may have charts of its own; a chart is used by one thread at a time.
+ * - New charts have sample data, titles and axis titles: set yours, or empty texts.
+ * - Values of 0 are missing data until CQP_dNULLDATAVALUE says otherwise, as X and Z values have it in
+ *   CQP_dNULLDATAVALUEX and CQP_dNULLDATAVALUEZ.
+ * - CQP_nSUBSETS and CQP_nPOINTS stop at 1,000; CQsetglobal takes more.
+ * - Values in double precision need their switch: CQP_bUSEDOUBLEYDATA and its like.
+ * - Stacked plotting methods are off until CQP_bNOSTACKEDMETHODS is 0.
+ * - In render mode 2 the high byte of a colour is its opacity: RGB() alone is invisible, add 0xFF000000.
+ * - "|" splits titles into a left, a middle and a right part; CQP_nSEPARATORCHAR names another character.
+ * - For a report PNG is the format: exact at any size, and small.
  */
 #ifndef CQPLOT_H
 #define CQPLOT_H
@@ -146,12 +159,43 @@ typedef struct {
     int bSubsetLabelHotSpots, bPointLabelHotSpots;
 } CQGLOBALSETTINGS;
 
+/* Plotting methods, for CQP_nPLOTTINGMETHOD and CQP_naSUBSETPLOTTINGMETHODS. A subset's own method plus 1000
+ * means the right Y axis, plus 2000 that and the top X axis, plus 3000 the top X axis. */
+enum {
+    CQPM_LINE = 0,
+    CQPM_BAR = 1,
+    CQPM_POINT = 2,
+    CQPM_AREA = 3,
+    CQPM_AREASTACKED = 4,       /* graph; a stick from the X axis on scientific graphs */
+    CQPM_AREAPERCENT = 5,
+    CQPM_BARSTACKED = 6,
+    CQPM_BARPERCENT = 7,
+    CQPM_BESTFITLINE = 8,       /* points with it */
+    CQPM_BESTFITLINE2 = 9,      /* fitted to the points shown */
+    CQPM_HISTOGRAM = 10,
+    CQPM_HIGHLOW = 11,          /* as CQP_nHIGHLOWSTYLE says */
+    CQPM_BUBBLE = 12,
+    CQPM_BESTFITCURVE = 13,
+    CQPM_BESTFITCURVE2 = 14,
+    CQPM_POINTSSPLINE = 15,
+    CQPM_SPLINE = 16,
+    CQPM_POINTSLINE = 17,
+    CQPM_HORZBAR = 18,
+    CQPM_HORZBARSTACKED = 19,
+    CQPM_HORZBARPERCENT = 20,
+    CQPM_STEP = 21,
+    CQPM_RIBBON = 22,
+    CQPM_CONTOURLINES = 23,     /* scientific graph */
+    CQPM_CONTOURCOLORS = 24
+};
+
 /* ---- Properties. The letters after CQP_ say how a property travels: n, b, dw, h by CQnset and CQnget;
  * sz by CQszset; d, f, rc, st, struct and the lists na, fa, da, dwa, sza by CQvset and CQvget, single cells
- * of lists by CQvsetcell. Properties of one Y axis or one table mean the working one. */
+ * of lists by CQvsetcell. Another function finds the property "not recognized". Properties of one Y axis or
+ * one table mean the working one. */
 enum {
     CQP_nAPPENDSUBSETS = 2001,                      /* subsets in the new data */
-    CQP_nAPPENDCOUNT = 2002,                        /* new points per subset */
+    CQP_nAPPENDCOUNT = 2002,                        /* new points per subset; each list of new values holds them for all subsets */
     CQP_bAPPENDSUBSETMAJOR = 2003,                  /* layout of the new data, as that of the chart data */
     CQP_bNOAUTOAPPEND = 2004,                       /* data read from an address wait instead of being appended */
     CQP_faNEWXDATA = 2005,                          /* new X values */
@@ -601,7 +645,7 @@ enum {
     CQP_nYAXISFRACTIONS = 3093,                     /* labels below one unit are written as fractions */
     CQP_nRYAXISFRACTIONS = 3094,                    /* labels below one unit are written as fractions */
     CQP_nCUSTOMPLOTTINGMETHOD = 3095,               /* plotting method of each axis */
-    CQP_nAUTODATESTEP = 3096,                       /* dates made here: -1 daily, -2 weekly, -3 monthly, else minutes apart */
+    CQP_nAUTODATESTEP = 3096,                       /* dates made here: -1 daily, -2 weekly, -3 monthly, else minutes apart: dates within a day need that */
     CQP_nAUTODATESPERDAY = 3097,                    /* points in one day of those */
     CQP_dBUSINESSSTART = 3098,                      /* start of business, fraction of a day */
     CQP_dBUSINESSEND = 3099,                        /* end of business, fraction of a day */
@@ -767,7 +811,7 @@ enum {
     CQP_bRYAXISMANUALGRID = 3265,                   /* steps are the host's */
     CQP_dRYAXISMANUALMINOR = 3266,                  /* host's step of all ticks, in units */
     CQP_dRYAXISMANUALMAJOR = 3267,                  /* host's step of labelled ticks, in units */
-    CQP_dNULLDATAVALUE = 3268,                      /* value that marks missing data */
+    CQP_dNULLDATAVALUE = 3268,                      /* value that marks missing data; 0 at first */
     CQP_nPOINTSIZE = 3269,                          /* size of data symbols: 0 small, 1 medium, 2 large, 3 tiny */
     CQP_naSUBSETPOINTTYPES = 3270,                  /* point symbol of each subset */
     CQP_naSUBSETLINETYPES = 3271,                   /* line type of each subset */
@@ -801,7 +845,7 @@ enum {
     CQP_nRYAXISEXPONENTMODE = 3302,                 /* power of ten: 0 multiple of 3 as letter, 1 any, 2 multiple of 3 */
     CQP_nXAXISEXPONENTMODE = 3303,                  /* power of ten: 0 multiple of 3 as letter, 1 any, 2 multiple of 3 */
     CQP_nTXAXISEXPONENTMODE = 3304,                 /* power of ten: 0 multiple of 3 as letter, 1 any, 2 multiple of 3 */
-    CQP_bNOSTACKEDMETHODS = 3305,                   /* stacked plotting methods are not available */
+    CQP_bNOSTACKEDMETHODS = 3305,                   /* stacked plotting methods are not available; 1 at first */
     CQP_nYAXISMARGINPERCENT = 3306,                 /* margin added to an automatic range, percent of its extent */
     CQP_nRYAXISMARGINPERCENT = 3307,                /* margin added to an automatic range, percent of its extent */
     CQP_nXAXISMARGINPERCENT = 3308,                 /* margin added to an automatic range, percent of its extent */
@@ -1091,7 +1135,8 @@ CQAPI int CQCALL CQlaunchmaximize(int hChart);
 CQAPI int CQCALL CQlaunchcolordialog(int hChart);
 CQAPI int CQCALL CQlaunchfontdialog(int hChart);
 
-/* ---- Output. Sizes are in pixels for bitmaps, JPEG, PNG and SVG, in 0.01 mm for metafiles */
+/* ---- Output. Sizes are in pixels for bitmaps, JPEG, PNG and SVG, in 0.01 mm for metafiles. PNG and JPEG take
+ * 32 to 15,000 pixels a side, bitmaps and the clipboard up to 4,000; no side may be over ten times the other. */
 CQAPI int CQCALL CQcopymetatoclipboard(int hChart, const SIZE* pSize);
 CQAPI int CQCALL CQcopymetatofileA(int hChart, const SIZE* pSize, const char* pszFile);
 CQAPI int CQCALL CQcopymetatofileW(int hChart, const SIZE* pSize, const wchar_t* pszFile);

@@ -1,6 +1,7 @@
 #include "interact/ChartDialogs.h"
 
 #include "core/Module.h"
+#include "core/Notifications.h"
 #include "core/RBaseEnt.h"
 #include "include/cqplot.h"
 
@@ -8,7 +9,7 @@ namespace {
 
 HWND OwnerOf(const RBaseEnt& chart)
 {
-    const HWND parent = chart.m_hWndHost ? GetParent(chart.m_hWndHost) : chart.GetParent();
+    const HWND parent = HostWindow(chart) ? GetParent(HostWindow(chart)) : chart.GetParent();
     return parent ? parent : chart.GetSafeHwnd();
 }
 
@@ -23,8 +24,8 @@ int RunModal(RBaseEnt& chart, CDialogWnd& dialog)
     const int result = dialog.DoModal(OwnerOf(chart));
     chart.m_OpenDialogs.EndModal();
     chart.m_Dialogs.bRunning = chart.m_OpenDialogs.IsModal();
-    if (chart.m_hWndHost)
-        ::SetFocus(chart.m_hWndHost);
+    if (HostWindow(chart))
+        ::SetFocus(HostWindow(chart));
     else
         chart.SetFocus();
     return result;
@@ -56,7 +57,7 @@ void CHelpIds::Add(HWND hWnd, int nContext)
 {
     if (!hWnd) return;
     m_aWindows.push_back(hWnd);
-    App().m_HelpIds[hWnd] = WORD(nContext);
+    App().m_HelpIds.Set(hWnd, WORD(nContext));
 }
 
 void CHelpIds::Add(HWND hDialog, int nFirstId, int nLastId, int nContext)
@@ -66,7 +67,7 @@ void CHelpIds::Add(HWND hDialog, int nFirstId, int nLastId, int nContext)
 
 void CHelpIds::Remove()
 {
-    for (HWND window : m_aWindows) App().m_HelpIds.erase(window);
+    for (HWND window : m_aWindows) App().m_HelpIds.Remove(window);
     m_aWindows.clear();
 }
 

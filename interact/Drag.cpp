@@ -1,5 +1,7 @@
 #include "interact/Drag.h"
 
+#include "core/Notifications.h"
+
 namespace {
 
 void Finish(RBaseEnt& chart)
@@ -13,7 +15,7 @@ void Finish(RBaseEnt& chart)
 void StartDrag(RBaseEnt& chart, std::shared_ptr<CDrag> pDrag)
 {
     GiveUpDrag(chart);
-    SetCapture(chart.m_hWndHost ? chart.m_hWndHost : chart.GetSafeHwnd());
+    SetCapture(ShowingWindow(chart));
     pDrag->hCapture = GetCapture();
     chart.m_pDrag = std::move(pDrag);
 }

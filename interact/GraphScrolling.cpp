@@ -26,7 +26,7 @@ public:
             InvalidateGraphArea(m_chart, !m_bSubsets);
             InvalidateTableArea(m_chart);
         }
-        if (!m_chart.m_hWndHost && m_chart.GetSafeHwnd()) UpdateWindow(m_chart.GetSafeHwnd());
+        if (!HostWindow(m_chart) && m_chart.GetSafeHwnd()) UpdateWindow(m_chart.GetSafeHwnd());
     }
 
 private:

@@ -1,7 +1,9 @@
 #include "interact/InvertingDC.h"
 
+#include "core/Notifications.h"
+
 CInvertingDC::CInvertingDC(const RBaseEnt& chart, HDC hDC)
-    : m_hWnd(hDC ? nullptr : chart.m_hWndHost ? chart.m_hWndHost : chart.GetSafeHwnd()), m_hDC(hDC ? hDC : m_hWnd ? GetDC(m_hWnd) : nullptr)
+    : m_hWnd(hDC ? nullptr : ShowingWindow(chart)), m_hDC(hDC ? hDC : m_hWnd ? GetDC(m_hWnd) : nullptr)
 {
     if (!m_hDC) return;
     m_nSaved = SaveDC(m_hDC);

@@ -11,7 +11,7 @@ namespace {
 
 void TakeFocus(const RBaseEnt& chart)
 {
-    const HWND hWnd = chart.m_hWndHost ? chart.m_hWndHost : chart.GetSafeHwnd();
+    const HWND hWnd = ShowingWindow(chart);
     if (hWnd && GetFocus() != hWnd) SetFocus(hWnd);
 }
 

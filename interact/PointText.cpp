@@ -4,10 +4,11 @@
 #include "axes/NumberText.h"
 #include "axes/SerialDate.h"
 #include "core/Arithmetic.h"
+#include "core/Notifications.h"
 #include "include/cqplot.h"
+#include "interact/Drag.h"
 #include "interact/HotSpots.h"
 #include "interact/InvertingDC.h"
-#include "interact/Drag.h"
 #include "render/Fonts.h"
 #include "render/TextOutput.h"
 
@@ -166,7 +167,7 @@ void ShowPointText(BaseGrph& chart, POINT pt)
 {
     if (!chart.m_Input.bMousePointText || !HasGraph(chart) || !IsOverBand(chart, pt)) return;
     const std::optional<std::wstring> text = chart.GetDataPointText(pt);
-    const HWND hWnd = chart.m_hWndHost ? chart.m_hWndHost : chart.GetSafeHwnd();
+    const HWND hWnd = ShowingWindow(chart);
     if (!text || !hWnd) return;
     const auto invertDrag = [&] {
         if (chart.m_pDrag) chart.m_pDrag->Invert(CInvertingDC(chart));

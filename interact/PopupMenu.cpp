@@ -97,7 +97,7 @@ BOOL LaunchPopupMenu(RBaseEnt& chart, POINT pt)
         ~Menu() { DestroyMenu(h); }
     } menu{BuildPopupMenu(chart)};
     RECT rc{};
-    GetWindowRect(chart.m_hWndHost ? chart.m_hWndHost : hWnd, &rc);
+    GetWindowRect(ShowingWindow(chart), &rc);
     return TrackPopupMenu(menu.h, TPM_RIGHTBUTTON, rc.left + pt.x + 3, rc.top + pt.y + 3, 0, hWnd, &rc);
 }
 

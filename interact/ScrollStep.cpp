@@ -64,7 +64,7 @@ void Scroll(RBaseEnt& chart, int nBar, UINT nCode, int nPos)
     chart.ScrollTo(nBar, *next, nCode);
 
     if (!hWnd || chart.GetSafeHwnd() != hWnd) return;
-    const HWND target = chart.m_hWndHost ? chart.m_hWndHost : chart.GetParent();
+    const HWND hHost = HostWindow(chart), target = hHost ? hHost : chart.GetParent();
     if (target) SendMessageW(target, bar == SB_VERT ? WM_VSCROLL : WM_HSCROLL, MAKEWPARAM(nCode, chart.GetScrollPos(bar)), LPARAM(hWnd));
 }
 

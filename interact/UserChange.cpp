@@ -39,6 +39,6 @@ bool ShowUserChange(RBaseEnt& chart)
 
 void UpdateChartWindow(const RBaseEnt& chart)
 {
-    if (chart.m_hWndHost) InvalidateRect(chart.m_hWndHost, nullptr, FALSE);
-    if (const HWND hWnd = chart.m_hWndHost ? chart.m_hWndHost : chart.GetSafeHwnd()) UpdateWindow(hWnd);
+    if (HostWindow(chart)) InvalidateRect(HostWindow(chart), nullptr, FALSE);
+    if (const HWND hWnd = ShowingWindow(chart)) UpdateWindow(hWnd);
 }

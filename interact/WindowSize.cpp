@@ -2,6 +2,7 @@
 
 #include "core/Arithmetic.h"
 #include "core/Module.h"
+#include "core/Notifications.h"
 #include "core/RBaseEnt.h"
 
 #include <algorithm>
@@ -17,8 +18,8 @@ void OnSize(RBaseEnt& chart, UINT, int, int)
     const int pending = std::exchange(chart.m_bNeedReinitialize, 0);
     chart.ResetImage(0, 0, 0);
     chart.m_bNeedReinitialize |= pending;
-    if (chart.m_hWndHost)
-        ::InvalidateRect(chart.m_hWndHost, nullptr, FALSE);
+    if (HostWindow(chart))
+        ::InvalidateRect(HostWindow(chart), nullptr, FALSE);
     else
         chart.Invalidate(false);
 }

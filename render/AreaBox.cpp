@@ -7,7 +7,6 @@
 
 namespace {
 
-constexpr COLORREF kNoFill = 1; // a bitmap or gradient shows through
 
 // Shadow strips among the placements of backgrounds.
 enum ShadowStrip { kAreaRight = 5, kAreaBottom, kTableRight, kTableBottom };

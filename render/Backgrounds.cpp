@@ -12,7 +12,6 @@ using namespace Gdiplus::DllExports;
 
 namespace {
 
-constexpr COLORREF kNoFill = 1; // as a background colour: the bitmap or gradient shows
 constexpr int kFirstTile = 1700, kLastTile = 1710;
 constexpr int kTableOwner = 10000;
 
@@ -34,9 +33,10 @@ HBITMAP LoadTile(int nTile)
 HBITMAP GetBitmap(AreaBackground& background)
 {
     if (background.hHostBitmap) return background.hHostBitmap;
-    if (!background.hLoadedBitmap && !background.strBitmap.empty()) {
+    if (!background.hLoadedBitmap && !background.bNotFound && !background.strBitmap.empty()) {
         const int tile = GetTile(background.strBitmap);
         background.hLoadedBitmap = tile ? LoadTile(tile) : LoadPicture(background.strBitmap);
+        background.bNotFound = !background.hLoadedBitmap;
     }
     return background.hLoadedBitmap;
 }

@@ -50,7 +50,12 @@ void FillWithBitmap(GpGraphics* graphics, GpImage* image, int nStyle, const RECT
     }
     const int placed = nStyle - kFirstPlaced;
     if (placed < 0 || placed >= int(std::size(kPlacedStyles))) {
-        GdipDrawImageRectI(graphics, image, rc.left, rc.top, width + 1 - rim, height + 1 - rim);
+        GpImageAttributes* attributes = nullptr; // beyond its edge an enlarged picture goes on mirrored, not faded
+        GdipCreateImageAttributes(&attributes);
+        GdipSetImageAttributesWrapMode(attributes, WrapModeTileFlipXY, 0, FALSE);
+        GdipDrawImageRectRectI(graphics, image, rc.left, rc.top, width + 1 - rim, height + 1 - rim, 0, 0, int(imageWidth), int(imageHeight), UnitPixel,
+                               attributes, nullptr, nullptr);
+        GdipDisposeImageAttributes(attributes);
         return;
     }
     const Extent x = Place(kPlacedStyles[placed].across, rc.left, width + 1, rim, int(imageWidth));

@@ -37,7 +37,8 @@ HPEN MakeThinDashedPen(const LOGBRUSH& brush, const std::vector<double>& dashes)
 
 } // namespace
 
-GdiPlayer::GdiPlayer(HDC hDC, const RenderSettings& settings) : m_hDC(hDC), m_bSmoothText(settings.bAntiAliasedText)
+GdiPlayer::GdiPlayer(HDC hDC, const RenderSettings& settings)
+    : m_hDC(hDC), m_bRecorded(GetObjectType(hDC) == OBJ_METADC), m_bSmoothText(settings.bAntiAliasedText && !m_bRecorded)
 {
     m_now.textStyle.hint = TextRenderingHint(settings.nTextHint);
 }
@@ -45,6 +46,10 @@ GdiPlayer::GdiPlayer(HDC hDC, const RenderSettings& settings) : m_hDC(hDC), m_bS
 void GdiPlayer::OnPen(int nObject, const LOGPEN& pen)
 {
     Object& object = m_objects.New(nObject);
+    if (m_bRecorded) {
+        object.handle = CreatePen(int(pen.lopnStyle), pen.lopnWidth.x, pen.lopnColor & 0xFFFFFF);
+        return;
+    }
     object.nPenWidth = LimitSize(pen.lopnWidth.x, kWidestPen, GetPixelsPerUnit(m_hDC));
     const LOGBRUSH brush{BS_SOLID, pen.lopnColor & 0xFFFFFF, 0};
     std::vector<double> dashes = Dashes(pen.lopnStyle, std::max(object.nPenWidth, 1));
@@ -212,6 +217,12 @@ void GdiPlayer::OnText(POINT at, std::wstring_view text)
     DrawPlayedText(graphics.get(), m_now.textStyle, m_now.font->smoothFont.get(), at, text, textBrush.get(), backBrush.get());
 }
 
+void GdiPlayer::OnGradient(const GradientEscapeRecord& bar)
+{
+    const RECT rc{bar.left, bar.top, bar.right + 1, bar.bottom + 1};
+    FillRect(m_hDC, &rc, CBrush(CreateSolidBrush(RGB(bar.nRed, bar.nGreen, bar.nBlue))));
+}
+
 RenderSettings GetPlayerSettings(const RBaseEnt& chart)
 {
     RenderSettings settings = chart.m_Render;
@@ -224,8 +235,8 @@ RenderSettings GetPlayerSettings(const RBaseEnt& chart)
 
 BOOL PlayMetafileGdi(RBaseEnt& chart, HDC hDC, HMETAFILE hPicture)
 {
-    const int saved = SaveDC(hDC);
     GdiPlayer player(hDC, GetPlayerSettings(chart));
+    const CSaveDC saved(hDC); // ends before the player deletes what is still selected
     DecodeMetafile(hPicture, player);
-    return RestoreDC(hDC, saved); // before the player deletes what is still selected
+    return TRUE;
 }

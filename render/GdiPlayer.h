@@ -45,6 +45,7 @@ public:
     void OnPatBlt(POINT at, SIZE size) override { PatBlt(m_hDC, at.x, at.y, size.cx, size.cy, PATCOPY); }
     void OnPixel(POINT at, COLORREF cr) override { SetPixel(m_hDC, at.x, at.y, cr & 0xFFFFFF); }
     void OnText(POINT at, std::wstring_view text) override;
+    void OnGradient(const GradientEscapeRecord& bar) override; // plain, in the colour of its edge
 
 private:
     struct Object {
@@ -68,6 +69,7 @@ private:
     };
 
     HDC m_hDC;
+    bool m_bRecorded; // the context is a metafile: it keeps plain pens and texts only, and cuts nothing
     bool m_bSmoothText;
     ObjectTable<Object> m_objects;
     State m_now;

@@ -120,6 +120,18 @@ LOGFONTW ReadFont(const Parameters& p)
     return font;
 }
 
+// Kinds that charts don't record. They are here for their soundness: Windows' own playback trusts them.
+void Ignore(Decoder&, const Parameters&) {}
+
+std::size_t CountPolygons(const Parameters& p)
+{
+    const std::size_t polygons = p.Word(0);
+    std::size_t words = 1 + polygons;
+    if (p.Count() < words) return kNever;
+    for (std::size_t n = 0; n < polygons; ++n) words += 2 * std::size_t(p.Word(1 + n));
+    return words;
+}
+
 // By function, for the search.
 const Decoder::RecordKind Decoder::kKinds[] = {
     {META_SAVEDC, 0, [](Decoder& d, const Parameters&) { d.Save(); }},
@@ -127,6 +139,8 @@ const Decoder::RecordKind Decoder::kKinds[] = {
     {META_SETMAPMODE, 1, [](Decoder& d, const Parameters& p) { d.m_player.OnMapMode(p.Word(0)); }},
     {META_SETPOLYFILLMODE, 1, [](Decoder& d, const Parameters& p) { d.m_player.OnPolyFillMode(p.Word(0)); }},
     {META_RESTOREDC, 1, [](Decoder& d, const Parameters& p) { d.Restore(p.Int(0)); }},
+    {META_INVERTREGION, 1, Ignore},
+    {META_PAINTREGION, 1, Ignore},
     {META_SELECTOBJECT, 1,
      [](Decoder& d, const Parameters& p) {
          if (d.m_objects.IsUsed(p.Word(0))) d.m_player.OnSelect(p.Word(0));
@@ -146,6 +160,7 @@ const Decoder::RecordKind Decoder::kKinds[] = {
     {META_SETVIEWPORTEXT, 2, [](Decoder& d, const Parameters& p) { d.m_player.OnViewportExt(p.Size(0)); }},
     {META_LINETO, 2, [](Decoder& d, const Parameters& p) { d.m_run.push_back(p.Point(0)); }},
     {META_MOVETO, 2, [](Decoder& d, const Parameters& p) { d.m_run = {p.Point(0)}; }},
+    {META_FILLREGION, 2, Ignore},
     {META_CREATEPENINDIRECT, 5,
      [](Decoder& d, const Parameters& p) {
          d.m_player.OnPen(d.m_nNew, LOGPEN{p.Word(0), {p.Word(1), 0}, p.Color(3)});
@@ -162,9 +177,11 @@ const Decoder::RecordKind Decoder::kKinds[] = {
     {META_ELLIPSE, 4, [](Decoder& d, const Parameters& p) { d.m_player.OnEllipse(p.Rect(0)); }},
     {META_RECTANGLE, 4, [](Decoder& d, const Parameters& p) { d.m_player.OnRectangle(p.Rect(0)); }},
     {META_SETPIXEL, 4, [](Decoder& d, const Parameters& p) { d.m_player.OnPixel(p.Point(2), p.Color(0)); }},
+    {META_FRAMEREGION, 4, Ignore},
     {META_TEXTOUT, 3,
      [](Decoder& d, const Parameters& p) { d.m_player.OnText(p.Point(1 + HalfOf(p.Word(0))), FromAnsi(p.Bytes(1), p.Word(0))); },
      [](const Parameters& p) { return 3 + HalfOf(p.Word(0)); }},
+    {META_POLYPOLYGON, 1, Ignore, CountPolygons},
     {META_ROUNDRECT, 6, [](Decoder& d, const Parameters& p) { d.m_player.OnRoundRect(p.Rect(2), p.Size(0)); }},
     {META_PATBLT, 6, [](Decoder& d, const Parameters& p) { d.m_player.OnPatBlt(p.Point(4), p.Size(2)); }},
     {META_ESCAPE, 2, [](Decoder& d, const Parameters& p) { d.Escape(p); },

@@ -3,13 +3,25 @@
 #include "render/MetafileDecoder.h"
 
 #include <algorithm>
+#include <array>
 #include <cstring>
 
 namespace {
 
-bool NamesObject(WORD nFunction)
+// How many objects a record names, in its first parameters.
+std::size_t CountNamedObjects(WORD nFunction)
 {
-    return nFunction == META_SELECTOBJECT || nFunction == META_DELETEOBJECT || nFunction == META_SELECTCLIPREGION || nFunction == META_SELECTPALETTE;
+    switch (nFunction) {
+    case META_SELECTOBJECT:
+    case META_DELETEOBJECT:
+    case META_SELECTCLIPREGION:
+    case META_SELECTPALETTE:
+    case META_INVERTREGION:
+    case META_PAINTREGION: return 1;
+    case META_FILLREGION:
+    case META_FRAMEREGION: return 2;
+    }
+    return 0;
 }
 
 class PictureJoiner {
@@ -33,14 +45,17 @@ public:
                 renamed.resize(std::max(renamed.size(), std::size_t(n) + 1));
                 renamed[std::size_t(n)] = sound ? m_numbers.Take() : -1;
                 if (renamed[std::size_t(n)] >= 0) Append(record);
-            } else if (NamesObject(function) && sound) {
-                const int n = record.size() > kRecordHeadWords ? record[kRecordHeadWords] : -1;
-                if (!numbers.IsUsed(n)) continue;
-                const int joined = renamed[std::size_t(n)];
-                if (function == META_DELETEOBJECT) numbers.Free(n);
-                if (joined < 0) continue;
-                Append(record)[kRecordHeadWords] = WORD(joined);
-                if (function == META_DELETEOBJECT) m_numbers.Free(joined);
+            } else if (const std::size_t count = CountNamedObjects(function); count && sound && size >= kRecordHeadWords + count) {
+                std::array<int, 2> joined{};
+                for (std::size_t n = 0; n < count; ++n) {
+                    const int named = record[kRecordHeadWords + n];
+                    joined[n] = numbers.IsUsed(named) ? renamed[std::size_t(named)] : -1;
+                }
+                if (function == META_DELETEOBJECT) numbers.Free(record[kRecordHeadWords]);
+                if (joined[0] < 0 || joined[1] < 0) continue;
+                WORD* const copy = Append(record);
+                for (std::size_t n = 0; n < count; ++n) copy[kRecordHeadWords + n] = WORD(joined[n]);
+                if (function == META_DELETEOBJECT) m_numbers.Free(joined[0]);
             } else if (sound) {
                 Append(record);
             }

@@ -1,6 +1,7 @@
 #include "render/RenderPass.h"
 
 #include "core/Module.h"
+#include "core/Notifications.h"
 #include "core/RBaseEnt.h"
 #include "render/AreaBox.h"
 #include "render/BaseMetrics.h"
@@ -41,8 +42,8 @@ bool IsUsable(PictureSize size)
 PictureSize GetOwnSize(const RBaseEnt& chart)
 {
     RECT rc{};
-    if (chart.m_hWndHost && IsWindow(chart.m_hWndHost)) {
-        GetClientRect(chart.m_hWndHost, &rc);
+    if (HostWindow(chart)) {
+        GetClientRect(HostWindow(chart), &rc);
         return {int(rc.right), int(rc.bottom)};
     }
     rc = chart.GetChartRect();
@@ -102,6 +103,7 @@ void BeginRender(RBaseEnt& chart, int& nMode, int& nWidth, int& nHeight)
     if (chart.m_bBitmapGradientMode || chart.m_Render.nMode == 2) chart.m_MemoryImage.bUse = 1;
 
     picture.bExportPass = nMode == kExportMode;
+    picture.bInPixels = picture.bExportPass;
     if (!picture.bExportPass) chart.m_MemoryImage.bOutOfDate = 1;
     const PictureSize size = SettleSize(chart, {nWidth, nHeight}, picture.bExportPass);
     // What a partial pass leaves as it is must have been laid out for the same picture.
@@ -114,12 +116,12 @@ void BeginRender(RBaseEnt& chart, int& nMode, int& nWidth, int& nHeight)
         picture.szOwn = {picture.nOutputWidth, picture.nOutputHeight};
     nWidth = picture.nLogicalWidth = picture.nOutputWidth = size.nWidth;
     nHeight = picture.nLogicalHeight = picture.nOutputHeight = size.nHeight;
-    picture.fPixelAspect = nWidth == kMetafileSpace ? float(nWidth) / float(nHeight) : 1.0f;
+    picture.fPixelAspect = picture.IsScalable() ? float(nWidth) / float(nHeight) : 1.0f;
     Drop(picture.bExportPass ? picture.hExport : picture.hPicture);
 
     StopMeasuring(chart);
     picture.pImageDC = StartRecording();
-    if (nWidth == kMetafileSpace || chart.m_ExportPass.bMetafileExtents || chart.m_Render.bAnisotropic) {
+    if (picture.IsScalable() || chart.m_ExportPass.bMetafileExtents || chart.m_Render.bAnisotropic) {
         SetWindowOrgEx(*picture.pImageDC, 0, 0, nullptr);
         SetWindowExtEx(*picture.pImageDC, nWidth, nHeight, nullptr);
     }

@@ -5,11 +5,42 @@
 #include "render/Fonts.h"
 #include "render/TextSize.h"
 
+namespace {
+
+// Fonts and proportions as in a picture of another size.
+class CSizedPicture {
+public:
+    CSizedPicture(Picture& picture, int nWidth, int nHeight, bool bExport)
+        : m_picture(picture), m_nWidth(picture.nLogicalWidth), m_fAspect(picture.fPixelAspect), m_bInPixels(picture.bInPixels)
+    {
+        picture.nLogicalWidth = nWidth;
+        picture.bInPixels = bExport;
+        picture.fPixelAspect = picture.IsScalable() ? float(nWidth) / float(nHeight) : 1.0f;
+    }
+    ~CSizedPicture()
+    {
+        m_picture.nLogicalWidth = m_nWidth;
+        m_picture.fPixelAspect = m_fAspect;
+        m_picture.bInPixels = m_bInPixels;
+    }
+    CSizedPicture(const CSizedPicture&) = delete;
+    CSizedPicture& operator=(const CSizedPicture&) = delete;
+
+private:
+    Picture& m_picture;
+    int m_nWidth;
+    float m_fAspect;
+    bool m_bInPixels;
+};
+
+} // namespace
+
 // The sizes that a text would have in a chart of the given size: the host plans with them.
 SIZE CalcTextMetrics(RBaseEnt& chart, const TextMetricsRequest& request)
 {
     const int W = std::max(request.nWidth, 1), H = std::max(request.nHeight, 1);
-    const double shape = kCharacterShape / (W == 5000 ? double(W) / H : 1.0);
+    const CSizedPicture sized(chart.m_Picture, W, H, request.bExport);
+    const double shape = kCharacterShape / double(chart.m_Picture.fPixelAspect);
     TextSize size;
     if (request.bFixedSize) {
         static constexpr SizeSteps partsOfInch{12, 14, 18, 20, 22, 24, 30, 50, 60};

@@ -46,6 +46,10 @@ void PaintDirectly(RBaseEnt& chart, HDC hDC, const RECT& rc)
 {
     const CSaveDC saved(hDC);
     SetPictureMapping(chart, hDC, rc);
+    if (const Picture& p = chart.m_Picture; GetMapMode(hDC) == MM_TEXT) { // around a picture that is smaller than the window
+        if (p.nOutputWidth < rc.right) PatBlt(hDC, p.nOutputWidth, 0, rc.right - p.nOutputWidth, rc.bottom, WHITENESS);
+        if (p.nOutputHeight < rc.bottom) PatBlt(hDC, 0, p.nOutputHeight, rc.right, rc.bottom - p.nOutputHeight, WHITENESS);
+    }
     if (chart.m_Picture.hPicture)
         PlayChartMetafile(chart, hDC, chart.m_Picture.hPicture);
     else
@@ -147,7 +151,8 @@ bool AllocateMemoryImage(RBaseEnt& chart)
 
 void PlayChartMetafile(RBaseEnt& chart, HDC hDC, HMETAFILE hPicture)
 {
-    switch (chart.m_Render.nMode) {
+    // GDI+ can't draw into a metafile
+    switch (chart.m_Render.nMode == 2 && GetObjectType(hDC) == OBJ_METADC ? 1 : chart.m_Render.nMode) {
     case 0: PlayMetaFile(hDC, hPicture); break;
     case 1: PlayMetafileGdi(chart, hDC, hPicture); break;
     case 2: PlayMetafileGdiplus(chart, hDC, hPicture); break;

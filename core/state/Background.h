@@ -13,11 +13,13 @@ struct AreaBackground {
     int          nGradientStyle = 0;       // 0 none, 1..15 direction and form
     HBITMAP      hHostBitmap = nullptr;    // bitmap given by the host; comes before the named one
     HBITMAP      hLoadedBitmap = nullptr;  // bitmap loaded from the name
+    bool         bNotFound = false;        // the name gave none: no paint asks again until it is set anew
 
     void ReleaseLoaded() // the next paint loads the name anew
     {
         if (hLoadedBitmap) DeleteObject(hLoadedBitmap);
         hLoadedBitmap = nullptr;
+        bNotFound = false;
     }
     void Release()
     {

@@ -16,13 +16,15 @@ constexpr std::array<COLORREF, 16> StandardColors()
             Rgb(255, 0, 0),     Rgb(255, 0, 255), Rgb(255, 255, 0), Rgb(192, 192, 192)};
 }
 
-// The seven colours of one set. The value 1 as a background lets a bitmap or gradient show.
+constexpr COLORREF kNoFill = 1; // as a background: the area's bitmap or gradient shows
+
+// The seven colours of one set.
 struct AreaColors {
-    COLORREF crDeskBack = Rgb(255, 255, 255);   // desk background; 1 shows a bitmap or gradient
+    COLORREF crDeskBack = Rgb(255, 255, 255);   // desk background, or kNoFill
     COLORREF crDeskFore = Rgb(0, 0, 0);         // desk foreground: titles and axis texts
     COLORREF crShadow = Rgb(128, 128, 128);     // drop shadows
     COLORREF crGraphFore = Rgb(0, 0, 0);        // graph foreground
-    COLORREF crGraphBack = Rgb(255, 255, 255);  // graph background; 1 as above
+    COLORREF crGraphBack = Rgb(255, 255, 255);  // graph background, or kNoFill
     COLORREF crTableFore = Rgb(0, 0, 0);        // table foreground
-    COLORREF crTableBack = Rgb(255, 255, 255);  // table background; 1 as above
+    COLORREF crTableBack = Rgb(255, 255, 255);  // table background, or kNoFill
 };

@@ -57,10 +57,6 @@ struct Picture {
     int                      nOutputWidth = 4000;       // width in pixels of the last pass, or of a chart without a window
     int                      nOutputHeight = 4000;      // height in pixels, likewise
     float                    fPixelAspect = 1.0f;       // output width over height in the 5000 space, else 1
-    float                    fLogicalPerPixelX = 1.0f;  // logical units per pixel across
-    float                    fLogicalPerPixelY = 1.0f;  // logical units per pixel down
-    float                    fPixelPerLogicalX = 1.0f;  // pixels per logical unit across
-    float                    fPixelPerLogicalY = 1.0f;  // pixels per logical unit down
     int                      nSizedWidth = 0;           // sized render: width in the output; 0 none
     int                      nSizedHeight = 0;          // sized render: height
     int                      nSizedX = 0;               // sized render: left
@@ -71,6 +67,7 @@ struct Picture {
     HMETAFILE                hPicture = nullptr;        // picture on the screen
     HMETAFILE                hExport = nullptr;         // picture of an export pass
     int                      bExportPass = 0;           // an export pass is running
+    bool                     bInPixels = false;         // the last pass drew for an output of just this size, be it 5000 wide
     BYTE                     bGdiplusText = 0;          // this pass measures and draws texts through GDI+
     bool                     bRendering = false;        // a pass is running
     bool                     bPaintMissed = false;      // the window asked to be painted during a pass or a paint
@@ -86,7 +83,7 @@ struct Picture {
         return (pImageDC && *pImageDC == hDC) ||
                std::any_of(aLayers.begin(), aLayers.end(), [&](auto& layer) { return layer.pDC && *layer.pDC == hDC; });
     }
-    bool IsScalable() const { return nLogicalWidth == 5000; } // drawn in the space that fits any output
+    bool IsScalable() const { return nLogicalWidth == 5000 && !bInPixels; } // drawn in the space that fits any output
     double UnitsPerPixelX() const { return double(nLogicalWidth) / std::max(nOutputWidth, 1); }
     double UnitsPerPixelY() const { return double(nLogicalHeight) / std::max(nOutputHeight, 1); }
 };

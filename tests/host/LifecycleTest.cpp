@@ -208,3 +208,21 @@ TEST(Lifecycle, LoadsAgainAfterAWindowWasLeftBehind)
     CloseHandle(hCreated);
     CloseHandle(hEnd);
 }
+
+TEST(Lifecycle, ThreadsHaveChartsOfTheirOwn)
+{
+    const CLibrary library;
+    std::vector<std::thread> threads;
+    for (int n = 0; n < 4; ++n)
+        threads.emplace_back([&library, n] {
+            const HWND hParent = CreateParent();
+            for (int i = 0; i < 60; ++i) {
+                const int hChart = library.Create(300, (i + n) % 2 ? hParent : nullptr);
+                library.Call("CQreinitialize", hChart);
+                EXPECT_NE(library.Call("CQresetimage", hChart, 300, 200), 0);
+                EXPECT_EQ(library.Call("CQdestroy", hChart), 1);
+            }
+            DestroyWindow(hParent);
+        });
+    for (std::thread& thread : threads) thread.join();
+}

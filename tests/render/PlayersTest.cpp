@@ -270,3 +270,24 @@ TEST(GdiplusPlayer, ShadesBarsAndSlicesAndMixesColors)
     }));
     EXPECT_NEAR(GetRValue(canvas.At(50, 30)), 127, 2);
 }
+
+// Other programs read plain records: a thick line stays one, whatever mode the chart draws in.
+TEST(Players, DrawWholeIntoAMetafile)
+{
+    const std::vector<WORD> picture = Record([](HDC dc) {
+        const CSelected pen(dc, CPen(CreatePen(PS_SOLID, 9, kOpaque | 0xFF)));
+        constexpr POINT line[] = {{-500, 30}, {500, 30}};
+        Polyline(dc, line, 2);
+        WriteTextEscape(dc, 5, 50, L"Text");
+    });
+    const std::vector<WORD> copy = Record([&](HDC dc) { Play<GdiPlayer>(dc, picture, {.bAntiAliasedText = 1}); });
+    const HMETAFILE hCopy = SetMetaFileBitsEx(UINT(copy.size() * sizeof(WORD)), reinterpret_cast<const BYTE*>(copy.data()));
+    Canvas canvas(100, 70);
+    PlayMetaFile(canvas, hCopy);
+    DeleteMetaFile(hCopy);
+    for (const int x : {1, 50, 98}) EXPECT_EQ(canvas.At(x, 33), RGB(255, 0, 0));
+    int dark = 0;
+    for (int y = 50; y < 70; ++y)
+        for (int x = 0; x < 60; ++x) dark += canvas.At(x, y) == 0;
+    EXPECT_GT(dark, 10) << "the text";
+}
