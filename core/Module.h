@@ -31,6 +31,11 @@ public:
         const std::scoped_lock lock(m_mutex);
         m_ids.clear();
     }
+    std::size_t GetCount() const
+    {
+        const std::scoped_lock lock(m_mutex);
+        return m_ids.size();
+    }
 
 private:
     mutable std::mutex m_mutex;

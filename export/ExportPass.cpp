@@ -1,5 +1,7 @@
 #include "export/ExportPass.h"
 
+#include "core/Notifications.h"
+
 CExportPass::CExportPass(RBaseEnt& chart, Kind kind)
     : c(chart), m_kind(kind), m_saved(chart.m_ExportPass), m_nRenderMode(chart.m_Render.nMode), m_bFixedFontSize(chart.m_bFixedFontSize)
 {

@@ -238,9 +238,9 @@ TEST_F(CustomizeTest, LeavesNothingBehind)
     };
     for (int n = 0; n < 2; ++n) visit();
     const int objects = GdiObjects(), windows = WindowsOfThread();
-    const std::size_t helpIds = App().m_HelpIds.size();
+    const std::size_t helpIds = App().m_HelpIds.GetCount();
     for (int n = 0; n < 10; ++n) visit();
     EXPECT_LE(GdiObjects(), objects + 2);
     EXPECT_EQ(WindowsOfThread(), windows);
-    EXPECT_EQ(App().m_HelpIds.size(), helpIds);
+    EXPECT_EQ(App().m_HelpIds.GetCount(), helpIds);
 }

@@ -170,7 +170,8 @@ TEST_F(PictureFiles, ReachTheClipboard)
 // What cannot be written leaves no broken file and the old one as it was.
 TEST_F(PictureFiles, FailWhole)
 {
-    const int chart = Graph(), unready = lib.Create(300);
+    const HWND hParent = CreateWindowW(L"STATIC", L"", WS_OVERLAPPED, 0, 0, 600, 400, nullptr, nullptr, nullptr, nullptr);
+    const int chart = Graph(), unready = lib.Create(300), shown = lib.Create(300, hParent);
     const std::filesystem::path old = folder / L"old.png";
     std::ofstream(old) << "old";
     SetFileAttributesW(old.c_str(), FILE_ATTRIBUTE_READONLY);
@@ -180,6 +181,9 @@ TEST_F(PictureFiles, FailWhole)
         canceler.nBoxes = 0;
         EXPECT_EQ(lib.Call(pszExport, chart, &good, old.c_str()), 0) << pszExport;
         EXPECT_EQ(lib.Call(pszExport, chart, &good, (folder / L"missing" / L"a").c_str()), 0) << pszExport;
+        EXPECT_EQ(canceler.nBoxes, 0) << pszExport << ": nobody may be there to answer";
+        EXPECT_EQ(lib.Call(pszExport, shown, &good, old.c_str()), 0) << pszExport;
+        EXPECT_EQ(lib.Call(pszExport, shown, &good, (folder / L"missing" / L"a").c_str()), 0) << pszExport;
         EXPECT_EQ(canceler.nBoxes, 2) << pszExport;
 
         const std::filesystem::path file = folder / L"none";

@@ -58,7 +58,7 @@ TEST(Picture, LayersLieOneOverTheOther)
 // An export records all layers into one picture: with the same calls it must give the same pixels.
 TEST(Picture, ExportLooksLikeTheWindow)
 {
-    for (const SIZE size : {SIZE{300, 200}, SIZE{800, 600}, SIZE{5000, 5000}}) {
+    for (const SIZE size : {SIZE{300, 200}, SIZE{800, 600}}) {
         TestChart chart;
         chart.m_Picture.nOutputWidth = size.cx;
         chart.m_Picture.nOutputHeight = size.cy;
@@ -82,8 +82,19 @@ TEST(Picture, ExportLooksLikeTheWindow)
             PlayChartMetafile(chart, *canvas, picture);
         }
         EXPECT_EQ(window.Pixels(), output.Pixels()) << size.cx;
-        EXPECT_NEAR(window.Inked().right, size.cx == 300 ? 300 : 800, 2) << "the 5000 space fits any output";
+        EXPECT_NEAR(window.Inked().right, size.cx, 2);
     }
+}
+
+// A picture 5000 wide fits any output, but not an export that is just that size in pixels.
+TEST(Picture, ScalesOnlyWhereNoPixelsWereAskedFor)
+{
+    TestChart chart;
+    chart.m_draw = [&] { Fill(chart, chart.PlotDC(), {0, 0, 5000, 5000}, kRed); };
+    ASSERT_TRUE(chart.ResetImage(0, 5000, 5000));
+    EXPECT_TRUE(chart.m_Picture.IsScalable());
+    ASSERT_TRUE(chart.ResetImage(9, 5000, 4000));
+    EXPECT_FALSE(chart.m_Picture.IsScalable());
 }
 
 TEST(Picture, ThousandsOfObjectsKeepTheirColors)

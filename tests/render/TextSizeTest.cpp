@@ -97,8 +97,10 @@ TEST(TextSize, HostCanAskForTheSizeOfAText)
 {
     TestChart chart;
     TextMetricsRequest request{.nWidth = 800, .nHeight = 600, .Text = L"Hello", .Font = chart.Look().LabelFont};
-    const SIZE flat = CalcTextMetrics(chart, request);
+    const SIZE flat = CalcTextMetrics(chart, request); // the last picture was of the scalable kind, with letters of its own width
+    chart.m_Picture.nLogicalWidth = 800;
     EXPECT_EQ(flat.cx, TextRuler(chart, 27, 11, request.Font).MeasureWidth(L"Hello"));
+    EXPECT_EQ(CalcTextMetrics(chart, request).cx, flat.cx);
     EXPECT_GE(flat.cy, 25);
     request.bFixedSize = true;
     EXPECT_LT(CalcTextMetrics(chart, request).cx, flat.cx);
