@@ -79,6 +79,10 @@ private:
         }
     }
 
+    // However large a table is, something of the plot remains.
+    static int Limit(int nRoom, int nPlot) { return std::min(nRoom, std::max(2 * nPlot / 3, 0)); }
+    int PlotHeight() const { return m_rcPlot.bottom - m_rcPlot.top; }
+
     void SinkBevel()
     {
         if (!IsInset()) return;
@@ -89,13 +93,13 @@ private:
     void PlaceAbovePlot()
     {
         Put(LeftOf(m_table), m_rcPlot.top);
-        if (!SharesRowWithNext(m_nTable)) m_rcPlot.top += RowHeight();
+        if (!SharesRowWithNext(m_nTable)) m_rcPlot.top += Limit(RowHeight(), PlotHeight());
         SinkBevel();
     }
 
     void PlaceBelowPlot()
     {
-        if (!SharesRowWithNext(m_nTable - 1)) m_rcPlot.bottom -= RowHeight();
+        if (!SharesRowWithNext(m_nTable - 1)) m_rcPlot.bottom -= Limit(RowHeight(), PlotHeight());
         Put(LeftOf(m_table), m_rcPlot.bottom + m_nHeight / 4);
         SinkBevel();
     }
@@ -105,7 +109,7 @@ private:
     void PlaceBesidePlot()
     {
         const bool right = AcrossOf(m_table.nLocation) == Across::Right;
-        const int room = m_table.nBoxWidth + (m_table.nBorder == 0 ? m_table.nShadowX : 0) + m_nWidth + (IsInset() ? m_nWidth : 0);
+        const int room = Limit(m_table.nBoxWidth + (m_table.nBorder == 0 ? m_table.nShadowX : 0) + m_nWidth + (IsInset() ? m_nWidth : 0), m_rcPlot.right - m_rcPlot.left);
         Put(LeftOf(m_table), c.m_Picture.nLogicalHeight / 2 - m_table.nBoxHeight / 2);
         if (IsInset()) OffsetRect(&m_table.rcBox, right ? -(m_nWidth / 2) : m_nWidth / 2, 0);
         if (right)

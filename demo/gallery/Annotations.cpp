@@ -104,6 +104,7 @@ void Sales(int hChart)
     SetTexts(hChart, CQP_szaXAXISANNOTATIONTEXT, {L"New kiosk", L"Holidays", L"Price rise", L"School starts"});
     SetList<COLORREF>(hChart, CQP_dwaXAXISANNOTATIONCOLOR, std::vector<COLORREF>(4, Color(255, 255, 255)));
     Set(hChart, CQP_bSHOWXAXISANNOTATIONS, 1);
+    for (const unsigned id : {CQP_nGRAPHANNOTATIONTEXTSIZE, CQP_nLINEANNOTATIONTEXTSIZE, CQP_nAXISANNOTATIONTEXTSIZE}) Set(hChart, id, 100);
 }
 
 void AllFigures(int hChart)
@@ -161,7 +162,7 @@ void Sides(int hChart)
     SetPaper(hChart, L"Texts around a Point", L"Letters that name a place", 10, 2);
     Figures figures;
     const wchar_t letters[] = L"rlRLgfCxsmSMdDeE";
-    for (int n = 0; n < 16; ++n) figures.Add(2 + n % 8, n < 8 ? 1.5 : 0.5, 18, std::wstring(L"|") + letters[n] + L"Text " + letters[n], n < 8 ? Color(30, 70, 170) : Color(180, 40, 40));
+    for (int n = 0; n < 16; ++n) figures.Add(2 + n % 8, n < 8 ? 1.5 + n % 2 * 0.2 : 0.5, 18, std::wstring(L"|") + letters[n] + L"Text " + letters[n], n < 8 ? Color(30, 70, 170) : Color(180, 40, 40));
     for (int n = 0; n < 4; ++n) figures.Add(3 + 1.5 * n, 1, 16, L"|a" + std::to_wstring(450 * n) + L"|Turned", Color(30, 120, 60));
     figures.SetTo(hChart);
     Set(hChart, CQP_nGRAPHANNOTATIONTEXTSIZE, 100);

@@ -1,3 +1,4 @@
+#include "core/Module.h"
 #include "include/cqplot.h"
 #include "render/TableAnnotations.h"
 #include "render/WrapText.h"
@@ -121,6 +122,27 @@ TEST(Tables, AnyCountLeavesAPicture)
     EXPECT_FALSE(IsTableShown(chart, chart.Add(0, 0, 100'001)));
     EXPECT_TRUE(IsTableShown(chart, chart.Add(0, 0, 100'000)));
     EXPECT_FALSE(IsTableShown(chart, chart.Add(0, 17)));
+}
+
+TEST(Tables, LeaveSomeOfThePlot)
+{
+    for (const int location : {0, 2, 4, 6}) {
+        TableChart chart;
+        for (int n = 0; n < 5; ++n) chart.Add(n, location, 5000);
+        const RECT plot = chart.Draw();
+        EXPECT_GT(plot.right, plot.left) << location;
+        EXPECT_GT(plot.bottom, plot.top) << location;
+    }
+}
+
+TEST(Tables, HostsDrawOnlyThoseThereAre)
+{
+    App().InitInstance();
+    const RECT place{0, 0, 300, 200};
+    const int chart = CQcreate(CQO_GRAPH, 0, &place, nullptr, 1);
+    for (const int table : {0, 59}) EXPECT_EQ(CQdrawtable(chart, table, nullptr), 1);
+    for (const int table : {-1, 60, INT_MAX}) EXPECT_EQ(CQdrawtable(chart, table, nullptr), 0);
+    CQdestroy(chart);
 }
 
 TEST(Tables, CellsAndHandlesAnswerTheMouse)
