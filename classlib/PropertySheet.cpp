@@ -4,14 +4,6 @@
 
 namespace {
 
-CPropertySheet* g_pCreating = nullptr; // Windows tells its callback only the window
-
-int CALLBACK OnSheetCreated(HWND hWnd, UINT nMessage, LPARAM)
-{
-    if (nMessage == PSCB_INITIALIZED && g_pCreating) AttachDialog(*std::exchange(g_pCreating, nullptr), hWnd, 0, 0);
-    return 0;
-}
-
 INT_PTR CALLBACK OnPageMessage(HWND hWnd, UINT nMessage, WPARAM wParam, LPARAM lParam)
 {
     if (nMessage != WM_INITDIALOG) return FALSE;
@@ -65,20 +57,18 @@ bool CPropertySheet::Create(HWND hOwner)
     }
     PROPSHEETHEADERW header{};
     header.dwSize = sizeof header;
-    header.dwFlags = PSH_MODELESS | PSH_PROPSHEETPAGE | PSH_USECALLBACK | PSH_NOCONTEXTHELP;
+    header.dwFlags = PSH_MODELESS | PSH_PROPSHEETPAGE | PSH_NOCONTEXTHELP;
     header.hwndParent = hOwner;
     header.pszCaption = L" ";
     header.nPages = UINT(pages.size());
     header.nStartPage = UINT(m_nStartPage);
     header.ppsp = pages.data();
-    header.pfnCallback = OnSheetCreated;
 
-    CPropertySheet* const outer = std::exchange(g_pCreating, this);
     const INT_PTR created = PropertySheetW(&header);
-    g_pCreating = outer;
-    if (created == -1 || !created || !GetSafeHwnd()) return false;
+    if (created == -1 || !created) return false;
+    AttachDialog(*this, HWND(created), 0, 0);
     m_keyHook.Install();
-    return true;
+    return GetSafeHwnd() != nullptr;
 }
 
 CPropertyPage* CPropertySheet::GetActivePage() const

@@ -117,7 +117,7 @@ void CColorPage::OnStyle()
 
 void CColorPage::Apply()
 {
-    if (!ShowUserChange(m_chart)) return;
+    if (!ShowChange()) return;
     EnableControls();
     OnAttribute();
 }

@@ -1,6 +1,7 @@
 #include "dialogs/CustomizePage.h"
 
 #include "core/Module.h"
+#include "core/Notifications.h"
 
 #include <utility>
 
@@ -40,8 +41,15 @@ BOOL CCustomizePage::OnKillActive()
 {
     if (!Accept()) return FALSE;
     Commit();
-    if (ShowUserChange(m_chart)) SetModified(false);
+    if (ShowChange()) SetModified(false);
     return TRUE;
+}
+
+bool CCustomizePage::ShowChange() const
+{
+    if (!ShowUserChange(m_chart)) return false;
+    if (const HWND host = HostWindow(m_chart)) ::InvalidateRect(host, nullptr, FALSE); // it may paint the chart without being asked
+    return GetSafeHwnd() != nullptr;
 }
 
 void CCustomizePage::Commit()

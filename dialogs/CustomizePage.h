@@ -80,6 +80,8 @@ protected:
     std::wstring GetText(int nId) const;
     void SetText(int nId, const std::wstring& strText) const { SetWindowTextW(Item(nId), strText.c_str()); }
 
+    bool ShowChange() const; // false: the page is gone, and its chart too
+
     RBaseEnt& m_chart;
     CHelpIds m_HelpIds;
 

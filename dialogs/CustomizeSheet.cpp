@@ -48,14 +48,19 @@ void Launch(RBaseEnt& chart, int (*pLauncher)(RBaseEnt& chart))
     if (pLauncher) pLauncher(chart);
 }
 
+// The copy that is edited comes into force, even when the pages that the user has seen write none.
+void Confirm(RBaseEnt& chart)
+{
+    const int before = chart.m_bCustomized;
+    EditCopy(chart);
+    chart.m_bUserChanged = 1;
+    if (chart.m_bCustomized != before) ShowUserChange(chart);
+}
+
 // What a button stands for, after the active page has stored its settings.
 void Act(RBaseEnt& chart, int nButton)
 {
     switch (nButton) {
-    case IDOK:
-        EditCopy(chart);
-        chart.m_bUserChanged = 1;
-        break;
     case kOriginal: ShowOriginal(chart); break;
     case kExport: Launch(chart, ChartLaunchers().pExport); break;
     case kMaximize: Launch(chart, ChartLaunchers().pMaximize); break;
@@ -164,9 +169,10 @@ void CPropSheet::OnButton(int nId)
     m_chart.m_Dialogs.nCustomizeResult = nId;
     if (nId != kApply) DestroyWindow();
     const bool launches = nId == kExport || nId == kMaximize; // the host hears of the change before the next dialog is there
+    const HWND chart = m_chart.GetSafeHwnd();
     if (!launches) Act(m_chart, nId);
     if (nId != IDCANCEL) Notify(m_chart, CQN_CUSTOMIZED);
-    if (launches) Act(m_chart, nId);
+    if (launches && m_chart.GetSafeHwnd() == chart) Act(m_chart, nId);
 }
 
 void CPropSheet::OnHelp()
@@ -186,6 +192,7 @@ int LaunchCustomizeDialog(RBaseEnt& chart, int nPageId)
     const int result = RunModal(chart, sheet);
     if (result < 0) return 0;
     chart.m_Dialogs.nCustomizeResult = result;
+    if (result == IDOK) Confirm(chart);
     Act(chart, result);
     if (result != IDCANCEL) Notify(chart, CQN_CUSTOMIZED);
     return result;

@@ -129,7 +129,7 @@ LRESULT CProppg11::OnColor(WPARAM wSwatch, LPARAM)
     const SGraph3D* const surface = AsSurface(m_chart);
     if (surface && surface->m_nPolyMode == 1 && MethodOf(*surface) == kShading && surface->m_Surface.crFill == kNotSet)
         CQreconstruct3dpolygons(int(INT_PTR(m_chart.GetSafeHwnd()))); // they carry the subset's colour
-    ShowUserChange(m_chart);
+    ShowChange();
     return 0;
 }
 
@@ -138,7 +138,7 @@ void CProppg11::OnSymbol()
     const int entry = Chosen(), symbol = int(Send(kSymbols, CB_GETCURSEL));
     if (entry < 0 || symbol < 0) return;
     m_chart.m_aSubsetPointTypes.SetAtGrow(entry, unsigned(symbol));
-    ShowUserChange(m_chart);
+    ShowChange();
 }
 
 void CProppg11::OnLineType()
@@ -146,7 +146,7 @@ void CProppg11::OnLineType()
     const int entry = Chosen();
     if (entry < 0) return;
     m_chart.m_aSubsetLineTypes.SetAtGrow(entry, unsigned(m_LineTypes.GetType()));
-    ShowUserChange(m_chart);
+    ShowChange();
 }
 
 void CProppg11::Commit()

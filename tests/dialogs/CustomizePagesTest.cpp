@@ -153,6 +153,34 @@ TEST_F(CustomizeTest, SubsetsAndPoints)
     EXPECT_EQ(graph.m_pPointsShown->GetSize(), 2);
 }
 
+// A message box runs a loop of its own, in which the host goes on.
+TEST_F(CustomizeTest, ChartGoesWhileAPageAsks)
+{
+    Create(CQO_GRAPH);
+    CQnset(m_hChart, CQP_bCLOSEDIALOGONDEACTIVATE, 1);
+    Open(CQP_bPOINTSPAGE);
+    Click(1553); // selected, but none is
+    static int s_hChart;
+    s_hChart = 0;
+    SetTimer(nullptr, 0, 100, [](HWND, UINT, UINT_PTR id, DWORD) CALLBACK {
+        if (s_hChart) CQdestroy(s_hChart);
+        PostMessageW(FindWindowW(L"#32770", L"Error"), WM_COMMAND, IDOK, 0);
+        KillTimer(nullptr, id);
+    });
+    Press(kApply);
+    EXPECT_TRUE(Sheet()) << "its own box is no other window";
+    EXPECT_TRUE(Item(1553)) << "the page stays";
+
+    s_hChart = std::exchange(m_hChart, 0);
+    SetTimer(nullptr, 0, 100, [](HWND, UINT, UINT_PTR id, DWORD) CALLBACK {
+        KillTimer(nullptr, id);
+        CQdestroy(s_hChart);
+    });
+    const HWND sheet = GetActiveWindow();
+    SendMessageW(GetDlgItem(sheet, kApply), BM_CLICK, 0, 0);
+    EXPECT_FALSE(IsWindow(sheet));
+}
+
 TEST_F(CustomizeTest, ColorsOfACustomizedChartCanBeTakenBack)
 {
     Create(CQO_GRAPH);
