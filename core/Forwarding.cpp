@@ -1,5 +1,6 @@
 #include "core/Arithmetic.h"
 #include "core/Export.h"
+#include "core/SizedPass.h"
 
 #include <array>
 
@@ -28,16 +29,8 @@ int CQCALL CQresetimage(int hChart, int nWidth, int nHeight)
 int CQCALL CQresetimageEx(int hChart, int nWidth, int nHeight, int nLeft, int nTop)
 {
     return OnChart(hChart, 0, [&](RBaseEnt& chart) {
-        Picture& p = chart.m_Picture;
         if (chart.IsRendering()) return chart.ResetImage(0, nWidth, nHeight);
-        struct CSized {
-            Picture& p;
-            ~CSized() { p.nSizedWidth = p.nSizedHeight = p.nSizedX = p.nSizedY = 0; }
-        } sized{p};
-        p.nSizedWidth = nWidth;
-        p.nSizedHeight = nHeight;
-        p.nSizedX = nLeft;
-        p.nSizedY = nTop;
+        const CSizedPass sized(chart.m_Picture, nWidth, nHeight, nLeft, nTop);
         return chart.ResetImage(0, nWidth, nHeight);
     });
 }

@@ -9,14 +9,6 @@ int CQCALL CQlaunchtextexportW(int, int, const wchar_t*) { return 0; }
 int CQCALL CQlaunchexport(int) { return 0; }
 int CQCALL CQlaunchprintdialog(int, BOOL, const SIZE*) { return 0; }
 int CQCALL CQlaunchmaximize(int) { return 0; }
-int CQCALL CQcopyemftoclipboard(int, const SIZE*, int, int, BOOL, int) { return 0; }
-int CQCALL CQcopyemftofileA(int, const SIZE*, const char*, int, int, BOOL, int) { return 0; }
-int CQCALL CQcopyemftofileW(int, const SIZE*, const wchar_t*, int, int, BOOL, int) { return 0; }
-int CQCALL CQcopyemftohglobal(int, const SIZE*, int, int, BOOL, int, HGLOBAL*) { return 0; }
-HENHMETAFILE CQCALL CQgetenhancedmeta(int, const SIZE*, int, int, BOOL, int) { return nullptr; }
-int CQCALL CQcopysvgtofileA(int, const SIZE*, const char*, BOOL) { return 0; }
-int CQCALL CQcopysvgtofileW(int, const SIZE*, const wchar_t*, BOOL) { return 0; }
-int CQCALL CQcopysvgtohglobal(int, const SIZE*, HGLOBAL*, BOOL) { return 0; }
 int CQCALL CQcopyoletoclipboard(int, const SIZE*) { return 0; }
 int CQCALL CQprintgraph(int, int, int, int) { return 0; }
 int CQCALL CQprintgraphEx(int, HDC, int, int, int, int) { return 0; }

@@ -1,5 +1,5 @@
-// A program that uses CQPLOT.dll as any host does. Without an option it writes a picture of each
-// gallery chart; beginnings of names pick some of them.
+// A program that uses CQPLOT.dll as any host does. It writes a picture of each gallery chart, or with
+// --svg, --emf or --emf+ a drawing; beginnings of names pick some of them.
 #include "demo/DialogPictures.h"
 #include "demo/Gallery.h"
 #include "demo/Window.h"
@@ -12,14 +12,35 @@
 
 namespace {
 
-bool WritePicture(const GalleryChart& chart)
+struct Format {
+    const char* pszOption;
+    const wchar_t* pszExtension;
+    int (*Write)(int hChart, const SIZE& size, const wchar_t* pszFile);
+};
+
+template <int nKind> int WriteEmf(int hChart, const SIZE& size, const wchar_t* pszFile)
+{
+    constexpr int dpi = 96, perInch = 2540;
+    CQnset(hChart, CQP_nEXPORTDPI, dpi);
+    const SIZE length{size.cx * perInch / dpi + 1, size.cy * perInch / dpi + 1};
+    return CQcopyemftofileW(hChart, &length, pszFile, nKind, 0, 1, 0);
+}
+
+constexpr Format kFormats[] = {
+    {"", L".png", [](int hChart, const SIZE& size, const wchar_t* pszFile) { return CQcopypngtofileW(hChart, &size, pszFile); }},
+    {"--svg", L".svg", [](int hChart, const SIZE& size, const wchar_t* pszFile) { return CQcopysvgtofileW(hChart, &size, pszFile, 0); }},
+    {"--emf", L".emf", WriteEmf<0>},
+    {"--emf+", L".plus.emf", WriteEmf<3>},
+};
+
+bool WritePicture(const GalleryChart& chart, const Format& format)
 {
     const RECT place{0, 0, chart.size.cx, chart.size.cy};
     const int hChart = CQcreate(chart.nType, 0, &place, nullptr, 1);
     chart.SetUp(hChart);
     CQreinitialize(hChart);
-    const std::wstring file = L"build/gallery/" + std::wstring(chart.pszName) + L".png";
-    const bool written = CQcopypngtofileW(hChart, &chart.size, file.c_str());
+    const std::wstring file = L"build/gallery/" + std::wstring(chart.pszName) + format.pszExtension;
+    const bool written = format.Write(hChart, chart.size, file.c_str());
     CQdestroy(hChart);
     std::printf(written ? "%ls\n" : "%ls could not be written\n", file.c_str());
     return written;
@@ -30,6 +51,9 @@ bool WritePicture(const GalleryChart& chart)
 int main(int argc, char** argv)
 {
     if (argc > 1 && !std::strcmp(argv[1], "--window")) return ShowGallery();
+    const Format* format = kFormats;
+    for (const Format& other : kFormats)
+        if (argc > 1 && !std::strcmp(argv[1], other.pszOption)) format = &other, --argc, ++argv;
     const auto wanted = [&](const std::wstring& name) {
         return argc == 1 || std::any_of(argv + 1, argv + argc, [&](const std::string& beginning) {
                    return name.starts_with(std::wstring(beginning.begin(), beginning.end()));
@@ -37,7 +61,7 @@ int main(int argc, char** argv)
     };
     bool complete = true;
     for (const GalleryChart& chart : Gallery())
-        if (wanted(chart.pszName)) complete &= WritePicture(chart);
-    complete &= WriteDialogPictures(wanted);
+        if (wanted(chart.pszName)) complete &= WritePicture(chart, *format);
+    if (format == kFormats) complete &= WriteDialogPictures(wanted);
     return complete ? 0 : 1;
 }

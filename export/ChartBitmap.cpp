@@ -6,9 +6,7 @@
 
 #include <cstring>
 
-namespace {
-
-void Paint(RBaseEnt& chart, HDC hDC, HMETAFILE hPicture, int nWidth, int nHeight)
+void PaintPicture(RBaseEnt& chart, HDC hDC, HMETAFILE hPicture, int nWidth, int nHeight)
 {
     PatBlt(hDC, 0, 0, nWidth, nHeight, WHITENESS); // as the window is where nothing covers it
     DrawBitmapsAndGradients(chart, hDC, {0, 0, nWidth, nHeight});
@@ -16,8 +14,6 @@ void Paint(RBaseEnt& chart, HDC hDC, HMETAFILE hPicture, int nWidth, int nHeight
     SetViewportExtEx(hDC, nWidth, nHeight, nullptr);
     PlayChartMetafile(chart, hDC, hPicture);
 }
-
-} // namespace
 
 std::optional<CChartBitmap> CChartBitmap::Render(RBaseEnt& chart, int nWidth, int nHeight, Colors colors, HDC hReference)
 {
@@ -41,7 +37,7 @@ std::optional<CChartBitmap> CChartBitmap::Render(RBaseEnt& chart, int nWidth, in
     if (!memory || !bitmap.m_bitmap) return std::nullopt;
     {
         const CSelect select(memory, bitmap.m_bitmap);
-        Paint(chart, memory, picture, nWidth, nHeight);
+        PaintPicture(chart, memory, picture, nWidth, nHeight);
     }
     GdiFlush(); // the rows are read without GDI
     return bitmap;

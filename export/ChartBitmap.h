@@ -33,6 +33,9 @@ private:
     int m_nWidth, m_nHeight;
 };
 
+// Background and picture of an export pass, as large as they were drawn.
+void PaintPicture(RBaseEnt& chart, HDC hDC, HMETAFILE hPicture, int nWidth, int nHeight);
+
 // A resolution in the unit of bitmap and PNG headers.
 inline DWORD PixelsPerMetre(int nDpi)
 {

@@ -48,11 +48,15 @@ public:
     bool IsOpen() const { return m_bOpen; }
 
     // The first replaces what the clipboard holds, others add to it. It owns the block afterwards.
+    bool Put(UINT nFormat, HANDLE hData)
+    {
+        if (!m_bOpen || !hData || (!m_bOurs && !EmptyClipboard())) return false;
+        m_bOurs = true;
+        return SetClipboardData(nFormat, hData) != nullptr;
+    }
     bool Put(UINT nFormat, CGlobalBlock& block)
     {
-        if (!m_bOpen || !block || (!m_bOurs && !EmptyClipboard())) return false;
-        m_bOurs = true;
-        if (!SetClipboardData(nFormat, block)) return false;
+        if (!Put(nFormat, HANDLE(HGLOBAL(block)))) return false;
         block.Detach();
         return true;
     }

@@ -7,12 +7,14 @@ CExportPass::CExportPass(RBaseEnt& chart, Kind kind)
 {
     ExportPassState& pass = c.m_ExportPass;
     if (c.m_Export.nDpi && kind != printedImage) pass.nRenderDpiX = pass.nRenderDpiY = c.m_Export.nDpi;
-    pass.bLeavesScreen = kind != metafile;
-    if (kind != metafile) return;
-    pass.bMetafileExport = pass.bMetafileExtents = 1;
+    pass.bLeavesScreen = kind < metafile;
+    if (kind == drawing) c.m_Render.nMode = std::max(m_nRenderMode, 1); // plain records hold texts in 8 bits
+    if (kind < metafile) return;
+    (kind == metafile ? pass.bMetafileExport : pass.bEmfExport) = 1;
+    pass.bMetafileExtents = 1;
     if (m_bFixedFontSize) pass.nFixedFontRefWidth = c.m_Picture.szOwn.cx ? int(c.m_Picture.szOwn.cx) : c.m_Picture.nOutputWidth; // not that of an export before
     if (!pass.nRenderDpiX || !pass.nRenderDpiY) c.m_bFixedFontSize = 0; // no resolution to size the text for
-    c.m_Render.nMode = 0; // other programs read plain records only
+    c.m_Render.nMode = kind - metafile; // other programs read plain records only
 }
 
 HMETAFILE CExportPass::Render(int nWidth, int nHeight)

@@ -6,7 +6,14 @@
 // chart, and at its end the window gets its own picture again.
 class CExportPass {
 public:
-    enum Kind { image, printedImage, metafile }; // a printed image keeps the printer's resolution
+    enum Kind {
+        image,
+        printedImage, // keeps the printer's resolution
+        drawing,      // played record by record, as SVG
+        metafile,     // read by other programs
+        emf,          // played by GDI into an enhanced metafile
+        emfPlus,      // by GDI+
+    };
 
     CExportPass(RBaseEnt& chart, Kind kind);
     ~CExportPass();

@@ -1,6 +1,7 @@
 #include "core/Export.h"
 #include "export/Clipboard.h"
 #include "export/ExportPass.h"
+#include "export/Exporters.h"
 #include "export/OutputSize.h"
 #include "export/PictureFile.h"
 
@@ -75,33 +76,39 @@ std::vector<BYTE> ToPlaceableFile(const CMetafile& metafile)
 
 } // namespace
 
+int CopyMetaToClipboard(RBaseEnt& chart, const SIZE& size)
+{
+    if (!CheckSize(size) || !IsPositive(size)) return 0;
+    CClipboard clipboard(chart.GetSafeHwnd());
+    if (!clipboard.IsOpen()) return 0;
+    const auto metafile = Render(chart, size);
+    if (!metafile) return 0;
+    const METAFILEPICT picture{MM_ANISOTROPIC, size.cx, size.cy, metafile->hPicture};
+    CGlobalBlock block({reinterpret_cast<const BYTE*>(&picture), sizeof picture});
+    if (!clipboard.Put(CF_METAFILEPICT, block)) return 0;
+    metafile->hPicture = nullptr; // the clipboard's now
+    return 1;
+}
+
+int CopyMetaToFile(RBaseEnt& chart, const SIZE& size, const wchar_t* pszFile)
+{
+    if (!CheckSize(size)) return 0;
+    if (!pszFile) return DebugOutput(50019), 0;
+    if (!IsPositive(size)) return 0;
+    const auto metafile = Render(chart, size);
+    if (!metafile) return 0;
+    const std::vector<BYTE> file = ToPlaceableFile(*metafile);
+    return !file.empty() && WritePictureFile(chart, pszFile, file);
+}
+
 int CQCALL CQcopymetatoclipboard(int hChart, const SIZE* pSize)
 {
-    return OnChart(hChart, 0, [&](RBaseEnt& chart) {
-        if (!pSize || !CheckSize(*pSize) || !IsPositive(*pSize)) return 0;
-        CClipboard clipboard(chart.GetSafeHwnd());
-        if (!clipboard.IsOpen()) return 0;
-        const auto metafile = Render(chart, *pSize);
-        if (!metafile) return 0;
-        const METAFILEPICT picture{MM_ANISOTROPIC, pSize->cx, pSize->cy, metafile->hPicture};
-        CGlobalBlock block({reinterpret_cast<const BYTE*>(&picture), sizeof picture});
-        if (!clipboard.Put(CF_METAFILEPICT, block)) return 0;
-        metafile->hPicture = nullptr; // the clipboard's now
-        return 1;
-    });
+    return OnChart(hChart, 0, [&](RBaseEnt& chart) { return pSize ? CopyMetaToClipboard(chart, *pSize) : 0; });
 }
 
 int CQCALL CQcopymetatofileW(int hChart, const SIZE* pSize, const wchar_t* pszFile)
 {
-    return OnChart(hChart, 0, [&](RBaseEnt& chart) {
-        if (!pSize || !CheckSize(*pSize)) return 0;
-        if (!pszFile) return DebugOutput(50019), 0;
-        if (!IsPositive(*pSize)) return 0;
-        const auto metafile = Render(chart, *pSize);
-        if (!metafile) return 0;
-        const std::vector<BYTE> file = ToPlaceableFile(*metafile);
-        return int(!file.empty() && WritePictureFile(chart, pszFile, file));
-    });
+    return OnChart(hChart, 0, [&](RBaseEnt& chart) { return pSize ? CopyMetaToFile(chart, *pSize, pszFile) : 0; });
 }
 
 int CQCALL CQcopymetatofileA(int hChart, const SIZE* pSize, const char* pszFile)

@@ -1,5 +1,6 @@
 #include "core/Export.h"
 #include "export/Clipboard.h"
+#include "export/Exporters.h"
 #include "export/ImageEncoders.h"
 #include "export/PictureFile.h"
 
@@ -38,13 +39,11 @@ std::vector<BYTE> RenderImage(RBaseEnt& chart, const SIZE& size, Format format, 
     return format == Format::png ? EncodePng(*bitmap, dpi) : EncodeJpeg(*bitmap, dpi, chart.m_Export.nJpegQuality);
 }
 
-int CopyImageToFile(int hChart, const SIZE* pSize, const wchar_t* pszFile, Format format)
+int CopyImageToFile(RBaseEnt& chart, const SIZE& size, const wchar_t* pszFile, Format format)
 {
-    return OnChart(hChart, 0, [&](RBaseEnt& chart) {
-        if (!pSize || !pszFile) return 0;
-        const std::vector<BYTE> image = RenderImage(chart, *pSize, format);
-        return int(!image.empty() && WritePictureFile(chart, pszFile, image));
-    });
+    if (!pszFile) return 0;
+    const std::vector<BYTE> image = RenderImage(chart, size, format);
+    return !image.empty() && WritePictureFile(chart, pszFile, image);
 }
 
 int CopyImageToBlock(int hChart, const SIZE* pSize, HGLOBAL* phBlock, Format format, HDC hReference)
@@ -81,24 +80,53 @@ std::vector<BYTE> ToBitmapFile(std::span<const BYTE> dib)
 
 } // namespace
 
+int CopyPngToFile(RBaseEnt& chart, const SIZE& size, const wchar_t* pszFile)
+{
+    return CopyImageToFile(chart, size, pszFile, Format::png);
+}
+
+int CopyJpegToFile(RBaseEnt& chart, const SIZE& size, const wchar_t* pszFile)
+{
+    return CopyImageToFile(chart, size, pszFile, Format::jpeg);
+}
+
+int CopyPngToClipboard(RBaseEnt& chart, const SIZE& size)
+{
+    if (!CheckBitmapSize(size)) return 0;
+    return PutOnClipboard(chart.GetSafeHwnd(), RegisterClipboardFormatW(L"PNG"), RenderImage(chart, size, Format::png));
+}
+
+int CopyBitmapToClipboard(RBaseEnt& chart, const SIZE& size)
+{
+    return CheckBitmapSize(size) && PutOnClipboard(chart.GetSafeHwnd(), CF_DIB, RenderDib(chart, size));
+}
+
+int CopyBitmapToFile(RBaseEnt& chart, const SIZE& size, const wchar_t* pszFile)
+{
+    if (!CheckBitmapSize(size)) return 0;
+    if (!pszFile) return DebugOutput(50019), 0;
+    const std::vector<BYTE> dib = RenderDib(chart, size);
+    return !dib.empty() && WritePictureFile(chart, pszFile, ToBitmapFile(dib));
+}
+
 int CQCALL CQcopypngtofileW(int hChart, const SIZE* pSize, const wchar_t* pszFile)
 {
-    return CopyImageToFile(hChart, pSize, pszFile, Format::png);
+    return OnChart(hChart, 0, [&](RBaseEnt& chart) { return pSize ? CopyPngToFile(chart, *pSize, pszFile) : 0; });
 }
 
 int CQCALL CQcopypngtofileA(int hChart, const SIZE* pSize, const char* pszFile)
 {
-    return Guarded(0, [&] { return CopyImageToFile(hChart, pSize, CWideText(pszFile), Format::png); });
+    return Guarded(0, [&] { return CQcopypngtofileW(hChart, pSize, CWideText(pszFile)); });
 }
 
 int CQCALL CQcopyjpegtofileW(int hChart, const SIZE* pSize, const wchar_t* pszFile)
 {
-    return CopyImageToFile(hChart, pSize, pszFile, Format::jpeg);
+    return OnChart(hChart, 0, [&](RBaseEnt& chart) { return pSize ? CopyJpegToFile(chart, *pSize, pszFile) : 0; });
 }
 
 int CQCALL CQcopyjpegtofileA(int hChart, const SIZE* pSize, const char* pszFile)
 {
-    return Guarded(0, [&] { return CopyImageToFile(hChart, pSize, CWideText(pszFile), Format::jpeg); });
+    return Guarded(0, [&] { return CQcopyjpegtofileW(hChart, pSize, CWideText(pszFile)); });
 }
 
 int CQCALL CQcopypngtohglobal(int hChart, const SIZE* pSize, HGLOBAL* phBlock, HDC hReference)
@@ -113,18 +141,12 @@ int CQCALL CQcopyjpegtohglobal(int hChart, const SIZE* pSize, HGLOBAL* phBlock)
 
 int CQCALL CQcopypngtoclipboard(int hChart, const SIZE* pSize)
 {
-    return OnChart(hChart, 0, [&](RBaseEnt& chart) {
-        if (!pSize || !CheckBitmapSize(*pSize)) return 0;
-        return int(PutOnClipboard(chart.GetSafeHwnd(), RegisterClipboardFormatW(L"PNG"), RenderImage(chart, *pSize, Format::png)));
-    });
+    return OnChart(hChart, 0, [&](RBaseEnt& chart) { return pSize ? CopyPngToClipboard(chart, *pSize) : 0; });
 }
 
 int CQCALL CQcopybitmaptoclipboard(int hChart, const SIZE* pSize)
 {
-    return OnChart(hChart, 0, [&](RBaseEnt& chart) {
-        if (!pSize || !CheckBitmapSize(*pSize)) return 0;
-        return int(PutOnClipboard(chart.GetSafeHwnd(), CF_DIB, RenderDib(chart, *pSize)));
-    });
+    return OnChart(hChart, 0, [&](RBaseEnt& chart) { return pSize ? CopyBitmapToClipboard(chart, *pSize) : 0; });
 }
 
 // The clipboard has no JPEG form that programs read: it gets the bitmap.
@@ -135,12 +157,7 @@ int CQCALL CQcopyjpegtoclipboard(int hChart, const SIZE* pSize)
 
 int CQCALL CQcopybitmaptofileW(int hChart, const SIZE* pSize, const wchar_t* pszFile)
 {
-    return OnChart(hChart, 0, [&](RBaseEnt& chart) {
-        if (!pSize || !CheckBitmapSize(*pSize)) return 0;
-        if (!pszFile) return DebugOutput(50019), 0;
-        const std::vector<BYTE> dib = RenderDib(chart, *pSize);
-        return int(!dib.empty() && WritePictureFile(chart, pszFile, ToBitmapFile(dib)));
-    });
+    return OnChart(hChart, 0, [&](RBaseEnt& chart) { return pSize ? CopyBitmapToFile(chart, *pSize, pszFile) : 0; });
 }
 
 int CQCALL CQcopybitmaptofileA(int hChart, const SIZE* pSize, const char* pszFile)

@@ -53,7 +53,8 @@ void GdiPlayer::OnPen(int nObject, const LOGPEN& pen)
     object.nPenWidth = LimitSize(pen.lopnWidth.x, kWidestPen, GetPixelsPerUnit(m_hDC));
     const LOGBRUSH brush{BS_SOLID, pen.lopnColor & 0xFFFFFF, 0};
     std::vector<double> dashes = Dashes(pen.lopnStyle, std::max(object.nPenWidth, 1));
-    if (object.nPenWidth <= 1 && !dashes.empty()) {
+    const bool readByOthers = GetObjectType(m_hDC) == OBJ_ENHMETADC; // programs that draw such a pen without its dashes
+    if (object.nPenWidth <= 1 && !dashes.empty() && !readByOthers) {
         object.handle = MakeThinDashedPen(brush, dashes);
         return;
     }

@@ -70,6 +70,15 @@ GdipBrush MakeHatch(int hatch, ARGB color, ARGB back)
     return brush;
 }
 
+// A recording loses ellipses and arcs that are no paths.
+template <class Add> GdipPath MakePath(Add add)
+{
+    GdipPath path;
+    GdipCreatePath(FillModeAlternate, GdipInto(path));
+    add(path.get());
+    return path;
+}
+
 // Lends the context below a GDI+ surface to GDI.
 class LentDC {
 public:
@@ -84,8 +93,10 @@ private:
 
 } // namespace
 
-GdiplusPlayer::GdiplusPlayer(HDC hDC, const RenderSettings& settings)
-    : m_hDC(hDC), m_bSmoothDrawing(settings.bAntiAliasedDrawing)
+GdiplusPlayer::GdiplusPlayer(HDC hDC, const RenderSettings& settings) : GdiplusPlayer(hDC, nullptr, settings) {}
+
+GdiplusPlayer::GdiplusPlayer(HDC hDC, GdipGraphics surface, const RenderSettings& settings)
+    : m_hDC(hDC), m_graphics(std::move(surface)), m_bRecording(m_graphics != nullptr), m_bSmoothDrawing(settings.bAntiAliasedDrawing)
 {
     GdipCreatePen1(kWhite, 1.0f, UnitWorld, GdipInto(m_backPen));
     GdipCreateSolidFill(kWhite, GdipInto(m_backBrush));
@@ -98,7 +109,7 @@ GdiplusPlayer::GdiplusPlayer(HDC hDC, const RenderSettings& settings)
 void GdiplusPlayer::OpenSurface()
 {
     m_reach = ContextReach(m_hDC);
-    GdipCreateFromHDC(m_hDC, GdipInto(m_graphics));
+    if (!m_bRecording) GdipCreateFromHDC(m_hDC, GdipInto(m_graphics));
     GdipSetPageUnit(m_graphics.get(), UnitPixel);
     m_bSmoothNow = false;
     ApplyClips();
@@ -134,6 +145,7 @@ void GdiplusPlayer::OnRestoreDC()
 
 void GdiplusPlayer::OnWindowOrg(POINT pt)
 {
+    if (m_bRecording) return;
     m_graphics.reset();
     SetWindowOrgEx(m_hDC, pt.x, pt.y, nullptr);
     OpenSurface();
@@ -141,6 +153,7 @@ void GdiplusPlayer::OnWindowOrg(POINT pt)
 
 void GdiplusPlayer::OnWindowExt(SIZE size)
 {
+    if (m_bRecording) return;
     m_graphics.reset();
     SetWindowExtEx(m_hDC, size.cx, size.cy, nullptr);
     OpenSurface();
@@ -349,10 +362,18 @@ void GdiplusPlayer::OnEllipse(const RECT& rc)
     Smooth(true);
     const int width = rc.right - rc.left, height = rc.bottom - rc.top;
     const int fillWidth = width - HalfPen(), fillHeight = height - HalfPen();
+    const GdipPath path = m_bRecording ? MakePath([&](GpPath* p) { GdipAddPathEllipseI(p, rc.left, rc.top, width, height); }) : GdipPath();
     FillFigure(POINT{rc.left + fillWidth / 2, rc.top + fillHeight / 2}, [&](GpBrush* brush) {
-        GdipFillEllipseI(m_graphics.get(), brush, rc.left, rc.top, fillWidth, fillHeight);
+        if (path)
+            GdipFillPath(m_graphics.get(), brush, path.get());
+        else
+            GdipFillEllipseI(m_graphics.get(), brush, rc.left, rc.top, fillWidth, fillHeight);
     });
-    if (HasPen()) GdipDrawEllipseI(m_graphics.get(), m_now.pen->pen.get(), rc.left, rc.top, width, height);
+    if (!HasPen()) return;
+    if (path)
+        GdipDrawPath(m_graphics.get(), m_now.pen->pen.get(), path.get());
+    else
+        GdipDrawEllipseI(m_graphics.get(), m_now.pen->pen.get(), rc.left, rc.top, width, height);
 }
 
 void GdiplusPlayer::OnArc(const RECT& rc, POINT start, POINT end)
@@ -360,6 +381,11 @@ void GdiplusPlayer::OnArc(const RECT& rc, POINT start, POINT end)
     Smooth(true);
     if (!HasPen()) return;
     const ArcAngles angles = GetArcAngles(rc, start, end);
+    if (m_bRecording) {
+        const GdipPath path = MakePath([&](GpPath* p) { GdipAddPathArcI(p, rc.left, rc.top, rc.right - rc.left, rc.bottom - rc.top, angles.fStart, angles.fSweep); });
+        GdipDrawPath(m_graphics.get(), m_now.pen->pen.get(), path.get());
+        return;
+    }
     GdipDrawArcI(m_graphics.get(), m_now.pen->pen.get(), rc.left, rc.top, rc.right - rc.left, rc.bottom - rc.top, angles.fStart,
                  angles.fSweep);
 }
@@ -387,6 +413,7 @@ void GdiplusPlayer::OnPixel(POINT at, COLORREF cr)
 void GdiplusPlayer::OnText(POINT at, std::wstring_view text)
 {
     if (!m_now.font) return;
+    if (m_bRecording) return FillPlayedText(m_graphics.get(), m_now.textStyle, m_now.font->font.get(), at, text, m_textBrush.get());
     DrawPlayedText(m_graphics.get(), m_now.textStyle, m_now.font->font.get(), at, text, m_textBrush.get(),
                    m_now.nBkMode == OPAQUE ? m_backBrush.get() : nullptr);
 }

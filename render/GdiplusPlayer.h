@@ -13,6 +13,8 @@
 class GdiplusPlayer : public MetafilePlayer {
 public:
     GdiplusPlayer(HDC hDC, const RenderSettings& settings);
+    // On a surface of one's own, such as a recording, whose units are pixels; the context tells its extent.
+    GdiplusPlayer(HDC hDC, GdipGraphics surface, const RenderSettings& settings);
 
     void OnPen(int nObject, const LOGPEN& pen) override;
     void OnBrush(int nObject, const LOGBRUSH& brush) override;
@@ -90,6 +92,7 @@ private:
 
     HDC m_hDC; // GDI must not touch it while there is a surface
     GdipGraphics m_graphics;
+    const bool m_bRecording; // the surface is not that of the context
     ContextReach m_reach;
     bool m_bSmoothDrawing;
     bool m_bSmoothNow = false;

@@ -25,16 +25,26 @@ GdipFont MakePlayedFont(const LOGFONTW& font)
     return MakeGdipFont(font.lfFaceName, float(height - Scale(height, 0.2f)), style);
 }
 
-void DrawPlayedText(GpGraphics* graphics, const PlayedTextStyle& style, GpFont* font, POINT at,
-                    std::wstring_view text, GpBrush* textBrush, GpBrush* backBrush)
+namespace {
+
+// The plain format leaves margins beside a text, and not every GDI+ keeps them when it aligns.
+GdipStringFormat MakeFormat(const PlayedTextStyle& style)
 {
-    // the plain format leaves margins beside a text, and not every GDI+ keeps them when it aligns
     GpStringFormat* typographic = nullptr;
     GdipStringFormatGetGenericTypographic(&typographic);
     GdipStringFormat format;
     GdipCloneStringFormat(typographic, GdipInto(format));
     GdipSetStringFormatAlign(format.get(), style.horizontal);
     GdipSetStringFormatLineAlign(format.get(), style.vertical);
+    return format;
+}
+
+} // namespace
+
+void DrawPlayedText(GpGraphics* graphics, const PlayedTextStyle& style, GpFont* font, POINT at,
+                    std::wstring_view text, GpBrush* textBrush, GpBrush* backBrush)
+{
+    const GdipStringFormat format = MakeFormat(style);
     GdipSetTextRenderingHint(graphics, style.hint);
     if (style.fAngle != 0.0f) {
         GdipTranslateWorldTransform(graphics, float(at.x), float(at.y), MatrixOrderPrepend);
@@ -49,4 +59,25 @@ void DrawPlayedText(GpGraphics* graphics, const PlayedTextStyle& style, GpFont* 
     }
     GdipDrawString(graphics, text.data(), int(text.size()), font, &place, format.get(), textBrush);
     GdipResetWorldTransform(graphics);
+}
+
+void FillPlayedText(GpGraphics* graphics, const PlayedTextStyle& style, GpFont* font, POINT at, std::wstring_view text, GpBrush* textBrush)
+{
+    GdipFontFamily family;
+    GdipGetFamily(font, GdipInto(family));
+    int look = 0;
+    float size = 0;
+    GdipGetFontStyle(font, &look);
+    GdipGetFontSize(font, &size);
+    GdipPath path;
+    GdipCreatePath(FillModeAlternate, GdipInto(path));
+    const RectF place(0, 0, 0, 0);
+    GdipAddPathString(path.get(), text.data(), int(text.size()), family.get(), look, size, &place, MakeFormat(style).get());
+    GpMatrix* matrix = nullptr;
+    GdipCreateMatrix(&matrix);
+    GdipTranslateMatrix(matrix, float(at.x), float(at.y), MatrixOrderPrepend);
+    GdipRotateMatrix(matrix, -style.fAngle, MatrixOrderPrepend);
+    GdipTransformPath(path.get(), matrix);
+    GdipDeleteMatrix(matrix);
+    GdipFillPath(graphics, textBrush, path.get());
 }

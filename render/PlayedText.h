@@ -21,3 +21,7 @@ constexpr double kPlayedFontScale = 0.95; // keeps GDI+ texts within the room th
 // With a back brush the text stands on a filled box.
 void DrawPlayedText(Gdiplus::GpGraphics* graphics, const PlayedTextStyle& style, Gdiplus::GpFont* font, POINT at,
                     std::wstring_view text, Gdiplus::GpBrush* textBrush, Gdiplus::GpBrush* backBrush);
+
+// The outlines of the text, for recordings: of a text itself other programs read the first letter only.
+void FillPlayedText(Gdiplus::GpGraphics* graphics, const PlayedTextStyle& style, Gdiplus::GpFont* font, POINT at,
+                    std::wstring_view text, Gdiplus::GpBrush* textBrush);

@@ -1,0 +1,73 @@
+#include "core/Arithmetic.h"
+#include "core/Export.h"
+#include "export/Clipboard.h"
+#include "export/EmfPicture.h"
+#include "export/Exporters.h"
+#include "export/PictureFile.h"
+
+// Enhanced metafiles: to files, the clipboard, a handle and memory blocks. Sizes are in 0.01 mm.
+namespace {
+
+struct EnhMetaFileOwner {
+    HENHMETAFILE h;
+    ~EnhMetaFileOwner()
+    {
+        if (h) DeleteEnhMetaFile(h);
+    }
+};
+
+HENHMETAFILE ToHandle(const std::vector<BYTE>& bits)
+{
+    return bits.empty() ? nullptr : SetEnhMetaFileBits(UINT(bits.size()), bits.data());
+}
+
+} // namespace
+
+int CopyEmfToFile(RBaseEnt& chart, const SIZE& size, const wchar_t* pszFile, int nKind, int nReference, BOOL bBackground)
+{
+    if (!pszFile || !*pszFile) return 0;
+    const std::vector<BYTE> bits = RenderEmf(chart, size, {nKind, nReference, bBackground != 0});
+    return !bits.empty() && WritePictureFile(chart, pszFile, bits);
+}
+
+int CopyEmfToClipboard(RBaseEnt& chart, const SIZE& size, int nKind, int nReference, BOOL bBackground)
+{
+    EnhMetaFileOwner picture{ToHandle(RenderEmf(chart, size, {nKind, nReference, bBackground != 0}))};
+    CClipboard clipboard(chart.GetSafeHwnd());
+    if (!clipboard.Put(CF_ENHMETAFILE, picture.h)) return 0;
+    picture.h = nullptr; // the clipboard's now
+    return 1;
+}
+
+int CQCALL CQcopyemftofileW(int hChart, const SIZE* pSize, const wchar_t* pszFile, int nKind, int nReference, BOOL bBackground, int)
+{
+    return OnChart(hChart, 0, [&](RBaseEnt& chart) { return pSize ? CopyEmfToFile(chart, *pSize, pszFile, nKind, nReference, bBackground) : 0; });
+}
+
+int CQCALL CQcopyemftofileA(int hChart, const SIZE* pSize, const char* pszFile, int nKind, int nReference, BOOL bBackground, int nReserved)
+{
+    return Guarded(0, [&] { return CQcopyemftofileW(hChart, pSize, CWideText(pszFile), nKind, nReference, bBackground, nReserved); });
+}
+
+int CQCALL CQcopyemftoclipboard(int hChart, const SIZE* pSize, int nKind, int nReference, BOOL bBackground, int)
+{
+    return OnChart(hChart, 0, [&](RBaseEnt& chart) { return pSize ? CopyEmfToClipboard(chart, *pSize, nKind, nReference, bBackground) : 0; });
+}
+
+HENHMETAFILE CQCALL CQgetenhancedmeta(int hChart, const SIZE* pSize, int nKind, int nReference, BOOL bBackground, int)
+{
+    return OnChart(hChart, HENHMETAFILE(), [&](RBaseEnt& chart) { return pSize ? ToHandle(RenderEmf(chart, *pSize, {nKind, nReference, bBackground != 0})) : nullptr; });
+}
+
+int CQCALL CQcopyemftohglobal(int hChart, const SIZE* pSize, int nKind, int nReference, BOOL bBackground, int, HGLOBAL* phBlock)
+{
+    return OnChart(hChart, 0, [&](RBaseEnt& chart) {
+        if (!pSize || !phBlock) return 0;
+        const std::vector<BYTE> bits = RenderEmf(chart, *pSize, {nKind, nReference, bBackground != 0});
+        if (bits.empty()) return 0;
+        CGlobalBlock block(bits);
+        if (!block) return 0;
+        *phBlock = block.Detach();
+        return int(bits.size());
+    });
+}
