@@ -4,14 +4,8 @@
 // library.
 
 int CQCALL CQreconstruct3dpolygons(int) { return 0; }
-int CQCALL CQlaunchtextexportA(int, int, const char*) { return 0; }
-int CQCALL CQlaunchtextexportW(int, int, const wchar_t*) { return 0; }
-int CQCALL CQlaunchexport(int) { return 0; }
-int CQCALL CQlaunchprintdialog(int, BOOL, const SIZE*) { return 0; }
 int CQCALL CQlaunchmaximize(int) { return 0; }
 int CQCALL CQcopyoletoclipboard(int, const SIZE*) { return 0; }
-int CQCALL CQprintgraph(int, int, int, int) { return 0; }
-int CQCALL CQprintgraphEx(int, HDC, int, int, int, int) { return 0; }
 int CQCALL CQload(int, HGLOBAL*) { return 0; }
 int CQCALL CQstore(int, HGLOBAL*, DWORD*) { return 0; }
 int CQCALL CQloadpartial(int, HGLOBAL*) { return 0; }

@@ -2,13 +2,21 @@
 
 #include "core/Export.h"
 #include "dialogs/CustomizeSheet.h"
+#include "export/ExportDialog.h"
+#include "export/PrintDialog.h"
+#include "export/TextExportDialog.h"
 #include "interact/UserChange.h"
 
 namespace {
 
 constexpr UINT kFirstViewingStyle = 52999; // command of the popup menu
 
-constexpr Launchers kLaunchers{.pCustomize = LaunchCustomizeDialog};
+constexpr Launchers kLaunchers{
+    .pCustomize = LaunchCustomizeDialog,
+    .pExport = LaunchExportDialog,
+    .pPrint = [](RBaseEnt& chart) { return LaunchPrintDialog(chart, {}, true); },
+    .pTextExport = [](RBaseEnt& chart) { return LaunchTextExport(chart, false, nullptr); },
+};
 
 // After the dialog the chart takes its viewing style as if the user had chosen it from the menu.
 int LaunchAt(int hChart, int nPage, bool (*pChosen)(int nResult))

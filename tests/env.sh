@@ -1,5 +1,7 @@
 # Sourced in the project's root. LC_ALL decides code page, decimal sign and file names.
 export WINEPREFIX="$PWD/build/wine" WINEDEBUG=-all LC_ALL=C.UTF-8 TZ=UTC FONTCONFIG_FILE="$PWD/tests/fonts.conf"
+# A Wine program that can't reach the printers' server makes the prefix forget them: all get the address.
+export CUPS_SERVER="$PWD/build/cups/socket" PRINTED="$HOME/PDF"
 
 # Some machines don't run 32-bit programs: there everything but the library is built for 64 bits too, in build/x64.
 if wine --version > /dev/null 2>&1; then

@@ -1,0 +1,104 @@
+#include "export/DeviceDrawing.h"
+
+#include "core/Arithmetic.h"
+#include "core/SizedPass.h"
+#include "export/ChartBitmap.h"
+#include "export/DibImage.h"
+#include "export/ExportPass.h"
+#include "render/GdiPlus.h"
+#include "render/WindowPainting.h"
+
+using namespace Gdiplus;
+using namespace Gdiplus::DllExports;
+
+namespace {
+
+constexpr int kMost = 32767; // coordinates of a picture have 16 bits
+constexpr int kMostOfImage = 15000;
+
+int ToPixels(LONG length, int nDpi)
+{
+    constexpr int perInch = 2540;
+    return ToInt(double(float(length)) * nDpi / perInch);
+}
+
+bool DrawPicture(RBaseEnt& chart, HDC hDC, const RECT& rc)
+{
+    const int width = rc.right - rc.left, height = rc.bottom - rc.top;
+    if (width < 1 || height < 1 || width > kMost || height > kMost) return false;
+    CExportPass pass(chart, CExportPass::printedImage);
+    chart.m_ExportPass.nDeviceLogPixelsX = GetDeviceCaps(hDC, LOGPIXELSX);
+    chart.m_ExportPass.nDeviceLogPixelsY = GetDeviceCaps(hDC, LOGPIXELSY);
+    const CSizedPass sized(chart.m_Picture, width, height, rc.left, rc.top);
+    const HMETAFILE picture = pass.Render(width, height);
+    if (!picture) return false;
+
+    const CSaveDC saved(hDC);
+    SetMapMode(hDC, MM_TEXT);
+    SetWindowOrgEx(hDC, 0, 0, nullptr);
+    SetViewportOrgEx(hDC, 0, 0, nullptr);
+    DrawBackgroundImage(chart, hDC, rc, {width, height});
+    IntersectClipRect(hDC, rc.left, rc.top, rc.right, rc.bottom);
+    SetPictureMapping(chart, hDC, {0, 0, width, height});
+    SetViewportOrgEx(hDC, rc.left, rc.top, nullptr);
+    PlayChartMetafile(chart, hDC, picture);
+    return true;
+}
+
+bool DrawThroughGdiplus(const CDibImage& image, HDC hDC, const RECT& rc)
+{
+    GdipGraphics graphics;
+    GdipImage bitmap;
+    GdipCreateFromHDC(hDC, GdipInto(graphics));
+    GdipCreateBitmapFromScan0(image.GetWidth(), image.GetHeight(), image.GetStride(), PixelFormat24bppRGB, image.GetBits(), GdipInto(bitmap));
+    GdipSetPageUnit(graphics.get(), UnitPixel);
+    return GdipDrawImageRectI(graphics.get(), bitmap.get(), rc.left, rc.top, rc.right - rc.left, rc.bottom - rc.top) == Ok;
+}
+
+bool DrawImage(RBaseEnt& chart, HDC hDC, const RECT& rc)
+{
+    const int dpi = chart.m_Print.nDpi;
+    const auto pixels = [&](LONG length, int index) { return ToInt(double(length) / double(float(GetDeviceCaps(hDC, index)) / float(dpi))); };
+    const int width = pixels(rc.right - rc.left, LOGPIXELSX), height = pixels(rc.bottom - rc.top, LOGPIXELSY);
+    if (width < 1 || height < 1 || width > kMostOfImage || height > kMostOfImage) return false;
+    const CDibImage image(width, height);
+    if (!image) return false;
+    {
+        CExportPass pass(chart, CExportPass::printedImage);
+        chart.m_ExportPass.nRenderDpiX = chart.m_ExportPass.nRenderDpiY = dpi;
+        const CSizedPass sized(chart.m_Picture, width, height, 0, 0);
+        const HMETAFILE picture = pass.Render(width, height);
+        if (!picture) return false;
+        PaintPicture(chart, image.GetDC(), picture, width, height);
+    }
+    return chart.m_Print.bAsPng ? DrawThroughGdiplus(image, hDC, rc) : image.StretchTo(hDC, rc);
+}
+
+} // namespace
+
+RECT GetFullPage(HDC hDC)
+{
+    const int width = GetDeviceCaps(hDC, HORZRES), height = GetDeviceCaps(hDC, VERTRES);
+    const int x = Scale(width, 0.02f), y = Scale(height, 0.02f);
+    return {x, y, width - x, height - y};
+}
+
+RECT GetPagePlace(HDC hDC, const SIZE& size, const POINT& at)
+{
+    const int dpiX = GetDeviceCaps(hDC, LOGPIXELSX), dpiY = GetDeviceCaps(hDC, LOGPIXELSY);
+    const int x = ToPixels(at.x, dpiX), y = ToPixels(at.y, dpiY);
+    return {x, y, x + ToPixels(size.cx, dpiX), y + ToPixels(size.cy, dpiY)};
+}
+
+// A picture larger than the page is cut on both sides.
+RECT GetPageCentre(HDC hDC, const SIZE& size)
+{
+    RECT rc = GetPagePlace(hDC, size, {0, 0});
+    OffsetRect(&rc, (GetDeviceCaps(hDC, HORZRES) - rc.right) / 2, (GetDeviceCaps(hDC, VERTRES) - rc.bottom) / 2);
+    return rc;
+}
+
+bool DrawOnDevice(RBaseEnt& chart, HDC hDC, const RECT& rc)
+{
+    return chart.m_Print.nDpi ? DrawImage(chart, hDC, rc) : DrawPicture(chart, hDC, rc);
+}

@@ -1,0 +1,133 @@
+#include "core/Export.h"
+#include "export/TextExport.h"
+#include "tests/interact/HostedChart.h"
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <fstream>
+
+namespace {
+
+enum { kEmf = 1400, kBmp = 1402, kPng = 1404, kText = 1406, kFile = 1025, kPrinter = 1026, kName = 1027, kOwnUnit = 1055, kMillimeters, kInches, kWidth = 1037, kHeight, kUnit = 1043 };
+
+class ExportDialogs : public testing::Test {
+protected:
+    ExportDialogs()
+    {
+        chart.SetData(3, 4);
+        chart.Draw();
+        std::filesystem::create_directories(L"build/exported");
+    }
+
+    HWND Open(DialogKind kind) const
+    {
+        const CWnd* const dialog = chart.Chart().m_OpenDialogs.Find(kind);
+        return dialog ? dialog->GetSafeHwnd() : nullptr;
+    }
+    static void Click(HWND hDialog, int nId) { SendMessageW(GetDlgItem(hDialog, nId), BM_CLICK, 0, 0); }
+    static std::wstring Text(HWND hDialog, int nId)
+    {
+        wchar_t text[300] = L"";
+        GetDlgItemTextW(hDialog, nId, text, 300);
+        return text;
+    }
+    static std::string Read(const wchar_t* pszFile)
+    {
+        std::ifstream in(std::filesystem::path(pszFile), std::ios::binary);
+        return {std::istreambuf_iterator<char>(in), {}};
+    }
+    // Answers message boxes and modal dialogs as soon as they show.
+    struct Answering {
+        explicit Answering(std::function<void(HWND)> answer)
+        {
+            s_answer = std::move(answer);
+            s_nTimer = SetTimer(nullptr, 0, 20, [](HWND, UINT, UINT_PTR, DWORD) CALLBACK {
+                HWND dialog = GetForegroundWindow();
+                if (!dialog) dialog = GetActiveWindow();
+                wchar_t name[20] = L"";
+                GetClassNameW(dialog, name, 20);
+                if (std::wstring_view(name) == L"#32770") s_answer(dialog);
+            });
+        }
+        ~Answering() { KillTimer(nullptr, s_nTimer); }
+        static inline std::function<void(HWND)> s_answer;
+        static inline UINT_PTR s_nTimer = 0;
+    };
+
+    HostedChart chart;
+};
+
+} // namespace
+
+TEST_F(ExportDialogs, PictureToFile)
+{
+    chart.Chart().m_Export.nFormat = 5;
+    chart.Chart().m_Export.strFileName = L"build/exported/dialog.png";
+    ASSERT_EQ(CQlaunchexport(chart.Handle()), 1);
+    const HWND dialog = Open(DialogKind::Export);
+    ASSERT_TRUE(dialog);
+    EXPECT_EQ(Text(dialog, kWidth), L"152.400") << "an EMF has no pixels";
+    EXPECT_EQ(Text(dialog, kHeight), L"101.600");
+
+    Click(dialog, kPng);
+    EXPECT_EQ(Text(dialog, kUnit), L"Pixels");
+    EXPECT_TRUE(IsDlgButtonChecked(dialog, kOwnUnit));
+    EXPECT_FALSE(IsWindowEnabled(GetDlgItem(dialog, kInches)));
+    Click(dialog, kFile);
+    SetDlgItemTextW(dialog, kWidth, L"640");
+    SetDlgItemTextW(dialog, kHeight, L"20");
+    {
+        int boxes = 0;
+        const Answering answering([&](HWND box) { if (box != dialog) ++boxes, PostMessageW(box, WM_COMMAND, IDOK, 0); });
+        Click(dialog, IDOK);
+        EXPECT_GE(boxes, 1);
+    }
+    ASSERT_TRUE(Open(DialogKind::Export)) << "a refused size keeps it open";
+    SetDlgItemTextW(dialog, kHeight, L"480");
+    CQlaunchexport(chart.Handle());
+    EXPECT_EQ(Text(dialog, kHeight), L"480") << "a second launch only raises it";
+    Click(dialog, IDOK);
+    EXPECT_FALSE(Open(DialogKind::Export));
+    EXPECT_EQ(Read(L"build/exported/dialog.png").substr(1, 3), "PNG");
+}
+
+TEST_F(ExportDialogs, TextOfTwoChartsAndOneDestroyed)
+{
+    HostedChart other;
+    other.SetData(2, 2);
+    other.Draw();
+    CQlaunchtextexportW(chart.Handle(), 1, L"build/exported/data.txt");
+    CQlaunchtextexportW(other.Handle(), 1, L"build/exported/other.txt");
+    const HWND dialog = Open(DialogKind::TextExport), second = other.Chart().m_OpenDialogs.Find(DialogKind::TextExport)->GetSafeHwnd();
+    ASSERT_TRUE(dialog && second);
+    EXPECT_EQ(CQexporttextW(chart.Handle(), 0, 1, 1, 0, L"build/exported/direct.txt"), 1) << "with options of its own";
+
+    Click(dialog, 1509); // selected data
+    for (int subset : {1, 2}) SendDlgItemMessageW(dialog, 1506, LB_SETSEL, TRUE, subset);
+    SendDlgItemMessageW(dialog, 1507, LB_SETSEL, TRUE, 1);
+    Click(dialog, 1510);
+    chart.Chart().m_nSubsets = 2; // the third is gone
+    CQdestroy(other.Handle());
+    EXPECT_FALSE(IsWindow(second)) << "it closes with its chart";
+    Click(dialog, IDOK);
+    EXPECT_FALSE(IsWindow(dialog));
+    const std::string text = Read(L"build/exported/data.txt");
+    EXPECT_EQ(text.substr(0, 2), "\xFF\xFE");
+    EXPECT_EQ(std::ranges::count(text, '\n'), 1);
+    EXPECT_FALSE(std::filesystem::exists(L"build/exported/other.txt"));
+}
+
+TEST_F(ExportDialogs, ModalAndCancelled)
+{
+    chart.Chart().m_Dialogs.bModal = 1;
+    std::filesystem::remove(L"build/exported/modal.txt");
+    for (const int button : {IDCANCEL, IDOK}) {
+        const Answering answering([&](HWND dialog) { PostMessageW(dialog, WM_COMMAND, WPARAM(button), 0); });
+        EXPECT_EQ(CQlaunchtextexportW(chart.Handle(), 1, L"build/exported/modal.txt"), button == IDOK);
+        EXPECT_EQ(std::filesystem::exists(L"build/exported/modal.txt"), button == IDOK);
+    }
+    const Answering answering([&](HWND) { CQdestroy(chart.Handle()); });
+    EXPECT_EQ(CQlaunchexport(chart.Handle()), 1) << "the host destroys the chart under its dialog";
+    EXPECT_FALSE(chart.Exists());
+}

@@ -1,0 +1,127 @@
+#include "export/Printer.h"
+#include "tests/interact/HostedChart.h"
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <fstream>
+#include <thread>
+
+namespace {
+
+// A page of the test printer, which writes PDF files, as an image of 25 dots an inch.
+struct Page {
+    int nWidth = 0, nHeight = 0;
+    RECT rcInk{INT_MAX, INT_MAX, -1, -1};
+    bool bGray = false; // more than black and white
+};
+
+class Printing : public testing::Test {
+protected:
+    void SetUp() override
+    {
+        if (!FindDefaultPrinter()) GTEST_SKIP() << "no printer";
+        chart.SetData(6, 5);
+        chart.Chart().m_strMainTitle = m_strTitle = L"Print" + std::to_wstring(GetTickCount64());
+        chart.Draw();
+    }
+
+    std::filesystem::path FindPdf() const
+    {
+        for (const auto& file : std::filesystem::directory_iterator(std::getenv("PRINTED"))) {
+            if (!file.path().filename().wstring().starts_with(m_strTitle)) continue;
+            std::ifstream in(file.path(), std::ios::binary);
+            const std::string pdf{std::istreambuf_iterator<char>(in), {}};
+            if (pdf.find("%%EOF") != pdf.npos) return file.path(); // it has been written to its end
+        }
+        return {};
+    }
+
+    // The spooler takes its time.
+    std::vector<Page> TakePages() const
+    {
+        std::filesystem::path pdf;
+        for (int n = 0; n < 600 && pdf.empty(); ++n) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(100));
+            pdf = FindPdf();
+        }
+        std::vector<Page> pages;
+        if (pdf.empty()) return pages;
+        std::filesystem::remove_all(L"build/printed");
+        std::filesystem::create_directories(L"build/printed");
+        std::wstring command = L"sh -c \"pdftoppm -gray -r 25 '" + pdf.generic_wstring() + L"' build/printed/page; touch build/printed.done\"";
+        STARTUPINFOW start{};
+        start.cb = sizeof start;
+        PROCESS_INFORMATION process{}; // has no handle of a program that isn't of Windows
+        const std::filesystem::path done = L"build/printed.done";
+        std::filesystem::remove(done);
+        CreateProcessW(L"Z:\\bin\\sh", command.data(), nullptr, nullptr, FALSE, 0, nullptr, nullptr, &start, &process);
+        for (int n = 0; n < 300 && !std::filesystem::exists(done); ++n) std::this_thread::sleep_for(std::chrono::milliseconds(100));
+        for (const auto& file : std::filesystem::directory_iterator(L"build/printed")) pages.push_back(Read(file.path()));
+        std::filesystem::remove(pdf);
+        return pages;
+    }
+
+    static Page Read(const std::filesystem::path& file)
+    {
+        std::ifstream in(file, std::ios::binary);
+        std::string magic;
+        Page page;
+        int most = 0;
+        in >> magic >> page.nWidth >> page.nHeight >> most;
+        in.get();
+        for (int y = 0; y < page.nHeight; ++y)
+            for (int x = 0; x < page.nWidth; ++x) {
+                const int level = in.get();
+                if (level > 250) continue;
+                page.bGray |= level > 5;
+                page.rcInk = {std::min<LONG>(page.rcInk.left, x), std::min<LONG>(page.rcInk.top, y), std::max<LONG>(page.rcInk.right, x), std::max<LONG>(page.rcInk.bottom, y)};
+            }
+        return page;
+    }
+
+    HostedChart chart;
+    std::wstring m_strTitle;
+};
+
+void ExpectNear(const RECT& found, const RECT& wanted)
+{
+    for (const auto side : {&RECT::left, &RECT::top, &RECT::right, &RECT::bottom}) EXPECT_NEAR(found.*side, wanted.*side, 2);
+}
+
+} // namespace
+
+TEST_F(Printing, EachWayPutsTheChartInTheMiddle)
+{
+    const struct {
+        int nDpi, bPng, nOrientation;
+    } ways[] = {{0, 0, 2}, {150, 0, 1}, {150, 1, 2}};
+    for (const auto& way : ways) {
+        SCOPED_TRACE(way.nDpi + way.bPng);
+        chart.Chart().m_Print.nDpi = way.nDpi;
+        chart.Chart().m_Print.bAsPng = way.bPng;
+        ASSERT_EQ(CQprintgraph(chart.Handle(), 10160, 7620, way.nOrientation), 1); // 4 x 3 inches
+        const std::vector<Page> pages = TakePages();
+        ASSERT_EQ(pages.size(), 1u);
+        const Page& page = pages[0];
+        EXPECT_EQ(page.nWidth > page.nHeight, way.nOrientation == 1);
+        const LONG x = page.nWidth / 2, y = page.nHeight / 2;
+        ExpectNear(page.rcInk, {x - 50, y - 37, x + 50, y + 37});
+        EXPECT_TRUE(page.bGray);
+    }
+}
+
+TEST_F(Printing, OnePageForEachPageOfSubsets)
+{
+    chart.Chart().m_Look.host.nScrollingSubsets = 2;
+    chart.Draw();
+    CQlaunchprintdialog(chart.Handle(), 1, nullptr);
+    const CWnd* const dialog = chart.Chart().m_OpenDialogs.Find(DialogKind::Print);
+    ASSERT_TRUE(dialog);
+    const HWND hDialog = dialog->GetSafeHwnd();
+    SendMessageW(GetDlgItem(hDialog, 1532), BM_CLICK, 0, 0);
+    SendMessageW(GetDlgItem(hDialog, IDOK), BM_CLICK, 0, 0);
+    EXPECT_FALSE(IsWindow(hDialog));
+    EXPECT_EQ(chart.Chart().m_nSubsetScrollPos, 1);
+    EXPECT_EQ(TakePages().size(), 3u);
+}
