@@ -16,7 +16,8 @@ AnnotationSize SizeAnnotationText(const BaseGrph& chart, int nPercent, float fFa
 {
     constexpr int largest = 1000; // larger texts can't be measured
     const double share = double(float(nPercent) / 100) * double(fFactor);
-    return {std::clamp(ToInt(chart.m_TextSizes.nTextHeight * share), 1, largest), std::clamp(ToInt(chart.m_TextSizes.nTextWidth * share), 0, largest)};
+    return {std::clamp(ToInt(chart.m_TextSizes.nTextHeight * share), 1, largest),
+            std::clamp(ToInt(chart.m_TextSizes.nTextWidth * share), 0, largest)};
 }
 
 void WriteAnnotation(BaseGrph& chart, HDC hDC, POINT pt, UINT nAlign, std::wstring_view text, bool bBold)

@@ -16,8 +16,9 @@ namespace {
 class AxisAnnotationDrawer {
 public:
     AxisAnnotationDrawer(BaseGrph& chart, HDC hDC, bool bX)
-        : c(chart), m_list(bX ? chart.m_XAnnotations : chart.m_YAnnotations), m_hDC(hDC), m_bX(bX), m_size(SizeAnnotationText(chart, chart.m_nAxisAnnotationTextSize)),
-          m_nStep(bX ? 2 * m_size.nWidth : m_size.nHeight), m_rcAxis(chart.m_rcPlot)
+        : c(chart), m_list(bX ? chart.m_XAnnotations : chart.m_YAnnotations), m_hDC(hDC), m_bX(bX),
+          m_size(SizeAnnotationText(chart, chart.m_nAxisAnnotationTextSize)), m_nStep(bX ? 2 * m_size.nWidth : m_size.nHeight),
+          m_rcAxis(chart.m_rcPlot)
     {
         if (!bX) m_rcAxis.bottom = chart.m_aYScale[AxisPos{0}].rcBand.bottom;
         m_nLength = bX ? m_rcAxis.right - m_rcAxis.left : m_rcAxis.bottom - m_rcAxis.top;
@@ -95,7 +96,8 @@ private:
         LineTo(m_hDC, m_rcAxis.left + (m_bX ? ToInt(entry.dPlace) : 0), m_rcAxis.bottom - (m_bX ? 0 : ToInt(entry.dPlace)));
         if (!m_list.bHotSpots) return;
         const int length = MeasureTextWidth(c, {m_size.nHeight, m_size.nWidth, c.Look().LabelFont, text});
-        const RECT rc = m_bX ? RECT{pt.x, pt.y - ToInt(length * double(c.m_Picture.fPixelAspect)), pt.x + m_nStep, pt.y} : RECT{pt.x, pt.y, pt.x + length, pt.y + m_size.nHeight};
+        const RECT rc = m_bX ? RECT{pt.x, pt.y - ToInt(length * double(c.m_Picture.fPixelAspect)), pt.x + m_nStep, pt.y}
+                             : RECT{pt.x, pt.y, pt.x + length, pt.y + m_size.nHeight};
         c.m_HotSpots.aData.Add({rc, m_bX ? CQHS_XAXISANNOTATION : CQHS_YAXISANNOTATION, entry.nIndex, 0});
     }
 

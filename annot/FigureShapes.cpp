@@ -154,7 +154,8 @@ void ShapeDrawer::DrawBarbs(const FigureType& type, POINT ptTip, POINT ptFrom)
     const double aspect = c.m_Picture.fPixelAspect, dx = (ptFrom.x - ptTip.x) * aspect, dy = ptFrom.y - ptTip.y;
     const double back = std::atan2(dy, dx);
     HalfSize length = FindBarbSize(c, type);
-    if (const double most = 0.4 * std::hypot(dx, dy); length.h > most) length = {ToInt(most / aspect), ToInt(most)}; // clear of the text at its other end
+    if (const double most = 0.4 * std::hypot(dx, dy); length.h > most)
+        length = {ToInt(most / aspect), ToInt(most)}; // clear of the text at its other end
     for (int n = 0; n < type.nBarbs; ++n) {
         const double angle = back + (n ? -1 : 1) * double(type.fSpread);
         MoveToEx(m_hDC, ptTip.x, ptTip.y, nullptr);

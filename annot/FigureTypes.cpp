@@ -78,7 +78,8 @@ constexpr FigureType kUnknown{197, 29999, Nothing, 0, Solid};
 const FigureType& FindFigureType(int nType)
 {
     if (nType > std::rbegin(kTypes)->nLast) return kUnknown;
-    const auto after = std::upper_bound(std::begin(kTypes), std::end(kTypes), std::max(nType, 0), [](int n, const FigureType& row) { return n < row.nFirst; });
+    const auto after = std::upper_bound(std::begin(kTypes), std::end(kTypes), std::max(nType, 0),
+                                        [](int n, const FigureType& row) { return n < row.nFirst; });
     return *std::prev(after);
 }
 

@@ -30,8 +30,9 @@ struct FigureType {
     // Later ones build on it: its place counts whatever else is left out.
     bool IsPart() const
     {
-        return shape == FigureShape::LineStart || shape == FigureShape::LineFrom || shape == FigureShape::LineEnd || shape == FigureShape::FirstCorner ||
-               shape == FigureShape::SecondCorner || shape == FigureShape::FirstVertex || shape == FigureShape::Vertex;
+        return shape == FigureShape::LineStart || shape == FigureShape::LineFrom || shape == FigureShape::LineEnd ||
+               shape == FigureShape::FirstCorner || shape == FigureShape::SecondCorner || shape == FigureShape::FirstVertex ||
+               shape == FigureShape::Vertex;
     }
 };
 

@@ -103,7 +103,8 @@ void ReserveFigures(BaseGrph& chart)
             if (figure.type.shape == FigureShape::FirstCorner) first = figure.pt;
             if (figure.type.shape == FigureShape::SecondCorner) second = figure.pt;
             if (figure.type.shape == FigureShape::Room)
-                return chart.m_aOccupiedRects.Add({std::min(first.x, second.x), std::min(first.y, second.y), std::max(first.x, second.x), std::max(first.y, second.y)});
+                return chart.m_aOccupiedRects.Add(
+                    {std::min(first.x, second.x), std::min(first.y, second.y), std::max(first.x, second.x), std::max(first.y, second.y)});
             const HalfSize room = FindFigureRoom(chart, figure.type);
             if (figure.nType <= 0 || !room.w) return;
             const POINT pt = MoveToTip(chart, figure, room);

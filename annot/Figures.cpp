@@ -98,7 +98,8 @@ private:
         const POINT pt = MoveToTip(c, figure, size);
 
         RECT rcText{};
-        const bool writes = m_sweep != Sweep::Shadows && (m_sweep == Sweep::Single || text.IsFixed() == (m_sweep == Sweep::Fixed)) && !text.strText.empty();
+        const bool writes =
+            m_sweep != Sweep::Shadows && (m_sweep == Sweep::Single || text.IsFixed() == (m_sweep == Sweep::Fixed)) && !text.strText.empty();
         const bool fixed = writes && text.IsFixed() && DrawFixedText(figure, pt, size, style, text, rcText);
         const bool free = writes && !text.IsFixed() && PlaceFreeText(figure, pt, size, style, text.strText, rcText);
         const bool wanted = IsWanted(text, figure.type);
@@ -164,12 +165,13 @@ private:
         c.m_aOccupiedRects.Add(rc);
 
         const UINT align = moved ? TA_LEFT : AlignAroundFigure(text.nPlace);
+        const LONG middle = (rc.left + rc.right) / 2;
         if (upright)
             Write(style, {rc.left, rc.bottom}, TA_LEFT | TA_TOP, text.strText, 900);
         else if (text.nPlace == L'a')
             Write(style, turned, TA_CENTER | TA_BOTTOM, text.strText, text.nAngle);
         else
-            Write(style, {align == TA_RIGHT ? rc.right : align == TA_CENTER ? (rc.left + rc.right) / 2 : rc.left, rc.top}, align | TA_TOP, text.strText);
+            Write(style, {align == TA_RIGHT ? rc.right : align == TA_CENTER ? middle : rc.left, rc.top}, align | TA_TOP, text.strText);
         return true;
     }
 
@@ -181,7 +183,9 @@ private:
             const int mode = m_list.nTextPlacement;
             return PlaceLabelRect(c, rc, spot, mode >= 2 && mode <= 5 ? LabelPlace(int(LabelPlace::UpperRight) + mode - 2) : LabelPlace::FreeOnly);
         }
-        const LabelPlace place = figure.nType == 0 ? LabelPlace::FirstAngle : c.m_nLabelPlacementTries <= 0 ? LabelPlace::FirstAngleUnlisted : LabelPlace::Search;
+        const LabelPlace place = figure.nType == 0               ? LabelPlace::FirstAngle
+                                 : c.m_nLabelPlacementTries <= 0 ? LabelPlace::FirstAngleUnlisted
+                                                                 : LabelPlace::Search;
         return PlaceLabelRectByAngles(c, rc, spot, place, m_rcBand.top, m_rcBand.bottom);
     }
 
@@ -201,7 +205,8 @@ private:
         Write(style, middle, TA_CENTER | (figure.nType == 196 ? TA_TOP : TA_BOTTOM), text, (degrees + 360) % 360 * 10);
         const int across = ToInt(std::abs(std::cos(angle) * extent.cx / 2)), down = ToInt(std::abs(std::sin(angle) * extent.cx / 2));
         const int beside = 2 * ToInt(std::abs(std::sin(angle) * style.size.nWidth)), above = ToInt(std::abs(std::cos(angle) * extent.cy));
-        const RECT rc{middle.x - across - (angle < 0 ? 0 : beside), middle.y - down - above, middle.x + across + (angle < 0 ? beside : 0), middle.y + down};
+        const RECT rc{middle.x - across - (angle < 0 ? 0 : beside), middle.y - down - above, middle.x + across + (angle < 0 ? beside : 0),
+                      middle.y + down};
         AddHotSpot(figure, rc);
     }
 
@@ -282,7 +287,9 @@ private:
             break;
         case FigureShape::Ellipse:
             if (dashedOrHatched) break;
-            for (const POINT side : {POINT{(a.x + b.x) / 2, a.y}, POINT{b.x, (a.y + b.y) / 2}, POINT{(a.x + b.x) / 2, b.y}, POINT{a.x, (a.y + b.y) / 2}}) around(side);
+            for (const POINT side :
+                 {POINT{(a.x + b.x) / 2, a.y}, POINT{b.x, (a.y + b.y) / 2}, POINT{(a.x + b.x) / 2, b.y}, POINT{a.x, (a.y + b.y) / 2}})
+                around(side);
             break;
         case FigureShape::LineStart:
         case FigureShape::FirstVertex:

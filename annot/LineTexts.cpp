@@ -12,10 +12,14 @@ struct Row {
 };
 
 // The last row of each serves every other letter.
-constexpr Row kYValue[] = {{L"LT", BeforeFlat}, {L"RB", AfterFlat}, {L"H", BeforeUpright}, {L"h", AfterUpright}, {L"c", Middle}, {L"rb", End}, {L"", Start}};
-constexpr Row kYValueRotated[] = {{L"LT", BeforeUpright}, {L"RB", AfterUpright}, {L"H", BeforeFlat}, {L"h", AfterFlat}, {L"c", Middle}, {L"rb", End}, {L"", Start}};
-constexpr Row kXValue[] = {{L"BL", AfterUpright}, {L"T", BeforeUpright}, {L"H", BeforeFlat}, {L"h", AfterFlat}, {L"c", Middle}, {L"tr", Start}, {L"", End}};
-constexpr Row kXValueRotated[] = {{L"BL", BeforeFlat}, {L"T", AfterFlat}, {L"H", AfterUpright}, {L"h", BeforeUpright}, {L"c", Middle}, {L"tr", End}, {L"", Start}};
+constexpr Row kYValue[] = {{L"LT", BeforeFlat}, {L"RB", AfterFlat}, {L"H", BeforeUpright}, {L"h", AfterUpright},
+                           {L"c", Middle},      {L"rb", End},       {L"", Start}};
+constexpr Row kYValueRotated[] = {{L"LT", BeforeUpright}, {L"RB", AfterUpright}, {L"H", BeforeFlat}, {L"h", AfterFlat},
+                                  {L"c", Middle},         {L"rb", End},          {L"", Start}};
+constexpr Row kXValue[] = {{L"BL", AfterUpright}, {L"T", BeforeUpright}, {L"H", BeforeFlat}, {L"h", AfterFlat},
+                           {L"c", Middle},        {L"tr", Start},        {L"", End}};
+constexpr Row kXValueRotated[] = {{L"BL", BeforeFlat}, {L"T", AfterFlat}, {L"H", AfterUpright}, {L"h", BeforeUpright},
+                                  {L"c", Middle},      {L"tr", End},      {L"", Start}};
 
 wchar_t LetterOf(std::wstring_view text)
 {

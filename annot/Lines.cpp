@@ -144,14 +144,18 @@ private:
         if (!m_list.bHotSpots || (!m_list.aHotSpot.IsEmpty() && !m_list.aHotSpot.GetAt(n))) return;
         int width = 0, height = 0;
         c.ComputeSymbolSize(width, height, 0.003f);
-        const RECT rc = m_bDown ? RECT{m_nPlace - width, m_nStart, m_nPlace + width, m_nEnd} : RECT{m_nStart, m_nPlace - height, m_nEnd, m_nPlace + height};
+        const RECT rc = m_bDown ? RECT{m_nPlace - width, m_nStart, m_nPlace + width, m_nEnd}
+                                : RECT{m_nStart, m_nPlace - height, m_nEnd, m_nPlace + height};
         RECT inPlot;
         if (IntersectRect(&inPlot, &rc, &c.m_rcPlot)) c.m_HotSpots.aData.Add({rc, m_bX ? CQHS_VERTLINEANNOTATION : CQHS_HORZLINEANNOTATION, n, 0});
     }
 
     // ---- texts
 
-    void SelectFont(bool bUpright) { m_fonts.Select(m_size.nHeight, m_size.nWidth, c.Look().LabelFont, !bUpright ? 0 : c.m_bVerticalTextUpward ? 900 : 2700); }
+    void SelectFont(bool bUpright)
+    {
+        m_fonts.Select(m_size.nHeight, m_size.nWidth, c.Look().LabelFont, !bUpright ? 0 : c.m_bVerticalTextUpward ? 900 : 2700);
+    }
     void Write(int x, int y, UINT nAlign, std::wstring_view text) { WriteAnnotation(c, m_hDC, {x, y}, nAlign, text, c.Look().LabelFont.bBold); }
 
     // Lines of text below each other from nTop on.
@@ -189,12 +193,14 @@ private:
         const double columns = text.nLines * ColumnWidth();
         if (m_bDown) {
             const double left = m_nPlace + 1.25 * width - (text.nLines + 1) * ColumnWidth() / 2;
-            const int above = plot.top - (m_bX ? sizes.nTextHeight / 2 : Scale(sizes.nTextHeight, 0.4f)), below = plot.bottom + sizes.nShadowY + Scale(sizes.nTextHeight, 0.4f);
+            const int above = plot.top - (m_bX ? sizes.nTextHeight / 2 : Scale(sizes.nTextHeight, 0.4f));
+            const int below = plot.bottom + sizes.nShadowY + Scale(sizes.nTextHeight, 0.4f);
+            const int distance = m_bX ? Scale(c.m_Rooms.Bottom.nGap, 0.65f) : sizes.nShadowY + Scale(sizes.nTextHeight, 0.45f);
             switch (text.place) {
             case LineTextPlace::BeforeFlat: return WriteRows(text, m_nPlace, above - rows, TA_CENTER);
             case LineTextPlace::AfterFlat: return WriteRows(text, m_nPlace, below, TA_CENTER);
             case LineTextPlace::BeforeUpright: return WriteColumns(text, left, plot.top - sizes.nTextHeight / 2, TA_RIGHT);
-            default: return WriteColumns(text, left, m_bX ? plot.bottom + Scale(c.m_Rooms.Bottom.nGap, 0.65f) : plot.bottom + sizes.nShadowY + Scale(sizes.nTextHeight, 0.45f), TA_LEFT);
+            default: return WriteColumns(text, left, plot.bottom + distance, TA_LEFT);
             }
         }
         switch (text.place) {
@@ -218,13 +224,18 @@ private:
         if (m_bDown) {
             const AxisScale& first = c.m_aYScale[AxisPos{0}];
             const int top = c.m_Legend.nArrangement == 2 ? first.rcBand.top : first.rcBandOuter.top;
-            y = text.place == LineTextPlace::Middle ? (plot.top + plot.bottom) / 2 : text.place == LineTextPlace::End ? plot.bottom - height / 2 : top + height / 2;
+            y = text.place == LineTextPlace::Middle ? (plot.top + plot.bottom) / 2
+                : text.place == LineTextPlace::End  ? plot.bottom - height / 2
+                                                    : top + height / 2;
             if (text.nLines > 1 && text.place != LineTextPlace::Start) y -= text.place == LineTextPlace::End ? rows : rows / 2;
         } else {
-            x = text.place == LineTextPlace::Middle ? (plot.left + plot.right) / 2 : text.place == LineTextPlace::End ? plot.right - width : plot.left + width;
+            x = text.place == LineTextPlace::Middle ? (plot.left + plot.right) / 2
+                : text.place == LineTextPlace::End  ? plot.right - width
+                                                    : plot.left + width;
             align = text.place == LineTextPlace::Middle ? TA_CENTER : text.place == LineTextPlace::End ? TA_RIGHT : TA_LEFT;
         }
-        const int gap = IsTick(m_nType) || IsGridLine(m_nType) ? 1 : LineTypePen(c, m_nType).nWidth / 2 + 1, dx = m_bDown ? gap : 0, dy = m_bDown ? 0 : gap;
+        const int gap = IsTick(m_nType) || IsGridLine(m_nType) ? 1 : LineTypePen(c, m_nType).nWidth / 2 + 1;
+        const int dx = m_bDown ? gap : 0, dy = m_bDown ? 0 : gap;
         x += text.nLines > 1 ? dx : 0;
         y += text.nLines > 1 ? dy : 0;
         const int left = align == TA_CENTER ? x - extent / 2 : align == TA_RIGHT ? x - extent : x;

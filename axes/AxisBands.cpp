@@ -17,14 +17,14 @@ void SetAcross(TableAnnotation& table, int left, int right, int inset)
     rc.right = right - inset;
     switch (table.nAxisLocation % 100) {
     case 1:
-    case 5: rc.right = left + table.nBoxWidth; break;
+    case 5: rc.right = rc.left + table.nBoxWidth; break;
     case 2:
     case 6:
         rc.left = (left + right) / 2 - table.nBoxWidth / 2;
         rc.right = rc.left + table.nBoxWidth;
         break;
     case 3:
-    case 7: rc.left = right - table.nBoxWidth; break;
+    case 7: rc.left = rc.right - table.nBoxWidth; break;
     }
 }
 
@@ -32,9 +32,12 @@ void SetAcross(TableAnnotation& table, int left, int right, int inset)
 // than 80 apart share a row.
 class BandPlacer {
 public:
-    BandPlacer(BaseGrph& chart, AxisPos pos, int nTableCode)
+    BandPlacer(BaseGrph& chart, AxisPos pos, int nTableCode, bool bLowest)
         : c(chart), m_band(chart.m_aYScale[pos].rcBand), m_outer(chart.m_aYScale[pos].rcBandOuter), m_nCode(nTableCode)
     {
+        if (!bLowest) return;
+        const EdgeRooms& room = chart.m_bSwapXAxisSides ? chart.m_Rooms.Top : chart.m_Rooms.Bottom;
+        m_nLabelsBelow = room.nLabels + room.nGap / 2 + (chart.m_nGraphPlusTable.inForce ? 0 : room.nTitle);
     }
 
     void Place(int nLegend)
@@ -138,9 +141,10 @@ private:
             rc.top = m_band.bottom;
             side.nRowEnd = table.nAxisLocation + 80;
         } else {
-            rc.bottom = side.row.bottom - third;
-            rc.top = m_band.bottom;
+            rc.bottom = side.row.bottom - shadow;
+            rc.top = rc.bottom - table.nBoxHeight;
         }
+        OffsetRect(&rc, 0, m_nLabelsBelow);
     }
 
     // ---- inside the outer rectangle: tables that take room from the band, and tables over it
@@ -184,7 +188,6 @@ private:
             return;
         }
         if (first) {
-            if (FollowsBand()) m_outer = m_band;
             side.row = m_band;
             side.nRowEnd = table.nAxisLocation + 80;
             if (!bOver) m_band.top += table.nBoxHeight + nGap + InsetRoom(table);
@@ -216,7 +219,6 @@ private:
             return;
         }
         if (first) {
-            if (FollowsBand()) m_outer = m_band;
             side.row = m_band;
             side.nRowEnd = table.nAxisLocation + 80;
             if (!bOver) m_band.bottom -= table.nBoxHeight + nGap + InsetRoom(table) + Shadow(table);
@@ -236,6 +238,7 @@ private:
     RECT& m_band;
     RECT& m_outer;
     int m_nCode;   // axis or group number in the locations of tables
+    int m_nLabelsBelow = 0; // room of the X axis between the band and the tables outside it
 };
 
 } // namespace
@@ -282,7 +285,7 @@ void PlaceAxisBands(BaseGrph& chart)
         scale.rcBand = plot;
         scale.rcBand.top = ToInt(plot.top + above + (bands > 1 ? double(band) / (bands - 1) * gap : 0.0));
         scale.rcBand.bottom = ToInt(scale.rcBand.top + ToInt(chart.m_afCurAxisProportions.GetAt(band) * height) - gap);
-        BandPlacer(chart, pos, chart.HasAxisGroups() ? chart.m_aGroupsInUse[std::size_t(band)] : chart.AxisNumber(pos)).Place(band);
+        BandPlacer(chart, pos, chart.HasAxisGroups() ? chart.m_aGroupsInUse[std::size_t(band)] : chart.AxisNumber(pos), band == bands - 1).Place(band);
         scale.nAxisLength = scale.rcBand.bottom - scale.rcBand.top;
     }
 }

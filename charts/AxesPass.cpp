@@ -254,9 +254,9 @@ void AxesPass::DrawAxisTables(int nBase, bool bRowTitles)
 // Borders of the plot areas, which the data may have covered.
 void AxesPass::DrawBandFrames(HDC hDC)
 {
-    if (!HasSeparateBands()) return DrawAreaBox(m_chart, hDC, AreaBox::GraphFrame, m_chart.m_rcPlot);
-    m_chart.FillStackedAxisGaps(IsGridInFront());
+    if (HasSeparateBands()) m_chart.FillStackedAxisGaps(IsGridInFront());
     DrawAxisTables(200);
+    if (!HasSeparateBands()) return DrawAreaBox(m_chart, hDC, AreaBox::GraphFrame, m_chart.m_rcPlot);
     for (const Band& band : Bands())
         DrawAreaBox(m_chart, hDC, AreaBox::GraphFrame, band.rc, {.nAxis = band.nKey, .bFrameUnfilled = band.IsPlain()});
 }

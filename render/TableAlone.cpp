@@ -35,7 +35,8 @@ void DrawTableAlone(RBaseEnt& chart, int nTable, HDC hDC)
     const TableAnnotation& table = chart.m_aTables[std::size_t(nTable)];
     if (!chart.GetSafeHwnd() || chart.IsRendering() || !IsTableShown(chart, table) || IsRectEmpty(&table.rcBox)) return;
     if (hDC) return DrawOn(chart, nTable, hDC);
-    if (!chart.m_MemoryImage.bKeep || !UpdateMemoryImage(chart)) return DrawOn(chart, nTable, CWindowDC(chart.m_hWndHost ? chart.m_hWndHost : chart.GetSafeHwnd()));
+    if (!chart.m_MemoryImage.bKeep || !UpdateMemoryImage(chart))
+        return DrawOn(chart, nTable, CWindowDC(chart.m_hWndHost ? chart.m_hWndHost : chart.GetSafeHwnd()));
     {
         const CSelect bitmap(chart.m_MemoryImage.hDC, chart.m_MemoryImage.hBitmap);
         DrawOn(chart, nTable, chart.m_MemoryImage.hDC);

@@ -29,7 +29,8 @@ private:
     {
         const CSelected pen(m_hDC, CreateChartPen(c, -1, 1, 0));
         const CSelected brush(m_hDC, CreateChartSolidBrush(c, m_table.nLocation >= 200 ? c.m_Colors.crDeskBack : c.m_Colors.crGraphBack));
-        const RECT rc = NearPicture(c, {c.m_rcPlot.left + m_table.nTextWidth / 4, m_table.rcBox.top - m_table.nTextHeight / 6, m_table.rcBox.right, m_table.rcBox.bottom});
+        const RECT rc = NearPicture(c, {c.m_rcPlot.left + m_table.nTextWidth / 4, m_table.rcBox.top - m_table.nTextHeight / 6,
+                                        m_table.rcBox.right, m_table.rcBox.bottom});
         Rectangle(m_hDC, rc.left, rc.top, rc.right, rc.bottom);
     }
 
@@ -64,7 +65,10 @@ private:
     void DrawColumnLines()
     {
         const RECT rc = NearPicture(c, m_table.rcBox);
-        const int top = std::min<int>(rc.top + (m_table.nHeaderExtent ? m_table.nHeaderExtent : std::clamp(m_table.nHeaderRows, 0, m_table.nRows) * m_table.nTextHeight), rc.bottom);
+        const int top =
+            std::min<int>(rc.top + (m_table.nHeaderExtent ? m_table.nHeaderExtent
+                                                          : std::clamp(m_table.nHeaderRows, 0, m_table.nRows) * m_table.nTextHeight),
+                          rc.bottom);
         if (m_table.IsAxisSized()) {
             for (int x : c.GetPointColumnEdges()) Line(x, top, x, rc.bottom);
             return;
@@ -89,7 +93,9 @@ void AddHandles(RBaseEnt& chart, int nTable)
     const TableAnnotation& table = chart.m_aTables[std::size_t(nTable)];
     if (!table.nMovable) return;
     const auto [left, top, right, bottom] = table.rcBox;
-    const auto add = [&](int from, int to, int handle) { chart.m_HotSpots.aData.Add({{from, top, to, bottom}, CQHS_TABLEANNOTATION + nTable, handle, 0}); };
+    const auto add = [&](int from, int to, int handle) {
+        chart.m_HotSpots.aData.Add({{from, top, to, bottom}, CQHS_TABLEANNOTATION + nTable, handle, 0});
+    };
     add(left + table.nTextWidth, right - table.nTextWidth, -1);
     if (!table.bTextBox) return;
     const int half = std::max(table.nTextWidth / 2, 2);
@@ -124,5 +130,6 @@ void DrawTableAnnotations(RBaseEnt& chart, TablesToDraw which)
 void DrawTablesAt(RBaseEnt& chart, int nLocation, bool bRowTitles)
 {
     for (int n = 0; n < kTables; ++n)
-        if (chart.m_aTables[std::size_t(n)].nLocation == nLocation && IsTableShown(chart, chart.m_aTables[std::size_t(n)])) DrawTable(chart, n, bRowTitles);
+        if (chart.m_aTables[std::size_t(n)].nLocation == nLocation && IsTableShown(chart, chart.m_aTables[std::size_t(n)]))
+            DrawTable(chart, n, bRowTitles);
 }

@@ -12,7 +12,10 @@ namespace {
 
 class CellFinder {
 public:
-    CellFinder(RBaseEnt& chart, int nTable) : c(chart), m_table(chart.m_aTables[std::size_t(nTable)]), m_nHeight(m_table.nTextHeight), m_nWidth(m_table.nTextWidth) {}
+    CellFinder(RBaseEnt& chart, int nTable)
+        : c(chart), m_table(chart.m_aTables[std::size_t(nTable)]), m_nHeight(m_table.nTextHeight), m_nWidth(m_table.nTextWidth)
+    {
+    }
 
     std::vector<TableCell> FindTextBox()
     {
@@ -193,7 +196,8 @@ private:
 FontChoice OwnFont(const TableAnnotation& table, int nCell)
 {
     const std::wstring face = table.aCellFont.GetStringAt(nCell);
-    return {face.empty() ? table.strFont : face, table.aCellBold.GetAt(nCell) != 0, table.aCellItalic.GetAt(nCell) != 0, table.aCellUnderline.GetAt(nCell) != 0};
+    return {face.empty() ? table.strFont : face, table.aCellBold.GetAt(nCell) != 0, table.aCellItalic.GetAt(nCell) != 0,
+            table.aCellUnderline.GetAt(nCell) != 0};
 }
 
 std::vector<TableCell> FindTableCells(RBaseEnt& chart, int nTable, bool bRowTitles)

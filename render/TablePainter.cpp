@@ -49,7 +49,8 @@ RECT NearPicture(const RBaseEnt& chart, const RECT& rc)
 {
     constexpr LONG margin = 100;
     const LONG right = chart.m_Picture.nLogicalWidth + margin, bottom = chart.m_Picture.nLogicalHeight + margin;
-    return {std::clamp(rc.left, -margin, right), std::clamp(rc.top, -margin, bottom), std::clamp(rc.right, -margin, right), std::clamp(rc.bottom, -margin, bottom)};
+    return {std::clamp(rc.left, -margin, right), std::clamp(rc.top, -margin, bottom), std::clamp(rc.right, -margin, right),
+            std::clamp(rc.bottom, -margin, bottom)};
 }
 
 void DrawTableCells(RBaseEnt& chart, int nTable, HDC hDC, bool bRowTitles, bool bHotSpots)

@@ -21,8 +21,8 @@ bool IsBelow(int nLocation) { return nLocation % 8 >= 3 && nLocation % 8 <= 5; }
 class TablePlacer {
 public:
     TablePlacer(RBaseEnt& chart, int nTable)
-        : c(chart), m_nTable(nTable), m_table(chart.m_aTables[std::size_t(nTable)]), m_rcPlot(chart.m_rcPlot), m_nHeight(chart.m_TextSizes.nTextHeight),
-          m_nWidth(chart.m_TextSizes.nTextWidth)
+        : c(chart), m_nTable(nTable), m_table(chart.m_aTables[std::size_t(nTable)]), m_rcPlot(chart.m_rcPlot),
+          m_nHeight(chart.m_TextSizes.nTextHeight), m_nWidth(chart.m_TextSizes.nTextWidth)
     {
     }
 
@@ -62,7 +62,8 @@ private:
         if (n < 0 || n + 1 >= kTables) return false;
         const TableAnnotation &left = c.m_aTables[std::size_t(n)], &right = c.m_aTables[std::size_t(n) + 1];
         const auto isOuter = [&](const TableAnnotation& table) { return IsTableShown(c, table) && table.nLocation < 8; };
-        if (!isOuter(left) || !isOuter(right) || IsAbove(left.nLocation) != IsAbove(right.nLocation) || IsBelow(left.nLocation) != IsBelow(right.nLocation))
+        if (!isOuter(left) || !isOuter(right) || IsAbove(left.nLocation) != IsAbove(right.nLocation) ||
+            IsBelow(left.nLocation) != IsBelow(right.nLocation))
             return false;
         return AcrossOf(left.nLocation) < AcrossOf(right.nLocation) && LeftOf(left) + left.nBoxWidth < LeftOf(right);
     }
@@ -109,7 +110,8 @@ private:
     void PlaceBesidePlot()
     {
         const bool right = AcrossOf(m_table.nLocation) == Across::Right;
-        const int room = Limit(m_table.nBoxWidth + (m_table.nBorder == 0 ? m_table.nShadowX : 0) + m_nWidth + (IsInset() ? m_nWidth : 0), m_rcPlot.right - m_rcPlot.left);
+        const int room = Limit(m_table.nBoxWidth + (m_table.nBorder == 0 ? m_table.nShadowX : 0) + m_nWidth + (IsInset() ? m_nWidth : 0),
+                               m_rcPlot.right - m_rcPlot.left);
         Put(LeftOf(m_table), c.m_Picture.nLogicalHeight / 2 - m_table.nBoxHeight / 2);
         if (IsInset()) OffsetRect(&m_table.rcBox, right ? -(m_nWidth / 2) : m_nWidth / 2, 0);
         if (right)

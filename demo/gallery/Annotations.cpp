@@ -162,7 +162,9 @@ void Sides(int hChart)
     SetPaper(hChart, L"Texts around a Point", L"Letters that name a place", 10, 2);
     Figures figures;
     const wchar_t letters[] = L"rlRLgfCxsmSMdDeE";
-    for (int n = 0; n < 16; ++n) figures.Add(2 + n % 8, n < 8 ? 1.5 + n % 2 * 0.2 : 0.5, 18, std::wstring(L"|") + letters[n] + L"Text " + letters[n], n < 8 ? Color(30, 70, 170) : Color(180, 40, 40));
+    for (int n = 0; n < 16; ++n)
+        figures.Add(2 + n % 8, n < 8 ? 1.5 + n % 2 * 0.2 : 0.5, 18, std::wstring(L"|") + letters[n] + L"Text " + letters[n],
+                    n < 8 ? Color(30, 70, 170) : Color(180, 40, 40));
     for (int n = 0; n < 4; ++n) figures.Add(3 + 1.5 * n, 1, 16, L"|a" + std::to_wstring(450 * n) + L"|Turned", Color(30, 120, 60));
     figures.SetTo(hChart);
     Set(hChart, CQP_nGRAPHANNOTATIONTEXTSIZE, 100);
@@ -205,11 +207,25 @@ void LineTexts(int hChart)
     SetNumber(hChart, CQP_dYAXISMANUALMIN, 0);
     SetNumber(hChart, CQP_dYAXISMANUALMAX, 100);
     const COLORREF blue = Color(30, 70, 170), red = Color(180, 40, 40);
-    SetLines(hChart, false, {{96, L"|RAt R\nin two lines", 0, blue}, {78, L"|hAt h", 0, blue}, {62, L"|LAt L", 0, blue}, {46, L"|HAt H", 0, blue}, {30, L"|cAt c", 0, blue},
-                             {22, L"|rAt r", 0, blue}, {14, L"No letter", 0, blue}, {11, L"|BAt B", 0, blue}});
-    SetLines(hChart, true, {{1.5, L"|TAt T", 1, red}, {2.6, L"|HAt H\nin two lines", 1, red}, {3.6, L"|BAt B", 1, red}, {4.6, L"|hAt h", 1, red}, {5.6, L"|cAt c", 1, red},
-                            {6.6, L"|tAt t", 1, red}, {7.6, L"No letter", 1, red}});
-    for (const unsigned id : {CQP_szLEFTANNOTATIONSPACE, CQP_szTOPANNOTATIONSPACE, CQP_szRIGHTANNOTATIONSPACE, CQP_szBOTTOMANNOTATIONSPACE}) Set(hChart, id, L"MMMMMM");
+    SetLines(hChart, false,
+             {{96, L"|RAt R\nin two lines", 0, blue},
+              {78, L"|hAt h", 0, blue},
+              {62, L"|LAt L", 0, blue},
+              {46, L"|HAt H", 0, blue},
+              {30, L"|cAt c", 0, blue},
+              {22, L"|rAt r", 0, blue},
+              {14, L"No letter", 0, blue},
+              {11, L"|BAt B", 0, blue}});
+    SetLines(hChart, true,
+             {{1.5, L"|TAt T", 1, red},
+              {2.6, L"|HAt H\nin two lines", 1, red},
+              {3.6, L"|BAt B", 1, red},
+              {4.6, L"|hAt h", 1, red},
+              {5.6, L"|cAt c", 1, red},
+              {6.6, L"|tAt t", 1, red},
+              {7.6, L"No letter", 1, red}});
+    for (const unsigned id : {CQP_szLEFTANNOTATIONSPACE, CQP_szTOPANNOTATIONSPACE, CQP_szRIGHTANNOTATIONSPACE, CQP_szBOTTOMANNOTATIONSPACE})
+        Set(hChart, id, L"MMMMMM");
     Set(hChart, CQP_nANNOTATIONSPACEMODE, 1);
 }
 

@@ -43,7 +43,11 @@ void Everywhere(int hChart)
 void Grid(int hChart)
 {
     SetRainfall(hChart);
-    Add(hChart, {0, 6, 4, {L" ", L"Wettest", L"Driest", L"Year", L"Bergen", L"280", L"105", L"2,320", L"Porto", L"181", L"20", L"1,251", L"Vienna", L"72", L"38", L"641"}});
+    Add(hChart, {0,
+                 6,
+                 4,
+                 {L" ", L"Wettest", L"Driest", L"Year", L"Bergen", L"280", L"105", L"2,320", L"Porto", L"181", L"20", L"1,251", L"Vienna",
+                  L"72", L"38", L"641"}});
     Set(hChart, CQP_nTAHEADERROWS, 1);
     Set(hChart, CQP_bTAHEADERCOLUMN, 1);
     Set(hChart, CQP_nTAGRIDLINES, 3);
@@ -85,6 +89,24 @@ void AtThePoints(int hChart)
         Set(hChart, CQP_nTAAXISLOCATION, place);
         Set(hChart, CQP_nTABORDER, 2);
         Set(hChart, CQP_nTAGRIDLINES, 3);
+    }
+}
+
+// Tables of an axis lie in its band: taking room from the plot, over it, or outside it
+void BesideAxes(int hChart)
+{
+    SetRainfall(hChart);
+    SetList<int>(hChart, CQP_naSUBSETSPERAXIS, {2, 1});
+    Set(hChart, CQP_nMULTIAXESSTYLE, 1);
+    const struct { int nLocation, nPlace; const wchar_t* pszText;
+    } tables[] = {{100, 1, L"Towns by the sea"},     {100, 3, L"Upper axis"},       {400, 5, L"Over the plot"},
+                  {201, 5, L"Outside, at the left"}, {201, 7, L"and at the right"}, {101, 2, L"Inland"}};
+    int number = 0;
+    for (const auto& table : tables) {
+        Add(hChart, {number++, table.nLocation, 1, {table.pszText}});
+        Set(hChart, CQP_nTAAXISLOCATION, table.nPlace);
+        Set(hChart, CQP_nTABORDER, 1);
+        Set(hChart, CQP_dwTABACKCOLOR, int(Color(225, 236, 250)));
     }
 }
 
@@ -134,7 +156,7 @@ const Theme theme{
     {L"table-everywhere", CQO_GRAPH, {900, 640}, Everywhere}, {L"table-grid", CQO_GRAPH, Size, Grid},
     {L"table-turned-headers", CQO_GRAPH, Size, TurnedHeaders}, {L"table-at-the-points", CQO_GRAPH, Size, AtThePoints},
     {L"table-in-the-data-table", CQO_GRAPH, Size, InTheDataTable}, {L"table-text-box", CQO_GRAPH, Size, TextBox},
-    {L"table-keys", CQO_GRAPH, Size, Keys},
+    {L"table-keys", CQO_GRAPH, Size, Keys},                   {L"table-beside-axes", CQO_GRAPH, Size, BesideAxes},
 };
 
 } // namespace

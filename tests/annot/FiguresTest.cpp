@@ -147,7 +147,8 @@ TEST(Figures, AnythingLeavesAPicture)
             chart.m_GraphAnnotations.bShadows = 1;
             for (int type = -1; type < 200; ++type) {
                 const double x = values[unsigned(type * 5) % 7], y = values[unsigned(type * 3 + 1) % 7];
-                chart.Add(type % 4 ? 1 + type % 9 : x, type % 4 ? type % 100 : y, type, type % 50 == 7 ? endless.c_str() : type % 3 ? L"text" : L"|a99999999999|t");
+                const wchar_t* const text = type % 50 == 7 ? endless.c_str() : type % 3 ? L"text" : L"|a99999999999|t";
+                chart.Add(type % 4 ? 1 + type % 9 : x, type % 4 ? type % 100 : y, type, text);
                 chart.m_GraphAnnotations.aShadow.Add(unsigned(type % 2));
                 chart.m_GraphAnnotations.aFontSize.Add(type % 7 ? 1.0f : 1e30f);
             }
@@ -169,7 +170,8 @@ TEST(Lines, StandAtTheirValuesAndAnswerTheMouse)
     chart.Render();
     std::vector<std::pair<int, int>> found;
     for (const HotSpot& spot : chart.m_HotSpots.aData) found.push_back({spot.nType, (spot.rcArea.top + spot.rcArea.bottom) / 2});
-    const std::vector<std::pair<int, int>> expected{{CQHS_HORZLINEANNOTATION, 450}, {CQHS_HORZLINEANNOTATION, 350}, {CQHS_HORZLINEANNOTATION, 50}, {CQHS_VERTLINEANNOTATION, 250}};
+    const std::vector<std::pair<int, int>> expected{
+        {CQHS_HORZLINEANNOTATION, 450}, {CQHS_HORZLINEANNOTATION, 350}, {CQHS_HORZLINEANNOTATION, 50}, {CQHS_VERTLINEANNOTATION, 250}};
     EXPECT_EQ(found, expected);
 }
 
