@@ -38,6 +38,7 @@ constexpr CMessageRow kMessages[] = {
     On<RBaseEnt, OnMButtonDblClk>(WM_MBUTTONDBLCLK),
     On<RBaseEnt, OnMouseMove>(WM_MOUSEMOVE),
     On<RBaseEnt, OnCaptureChanged>(WM_CAPTURECHANGED),
+    On<RBaseEnt, OnDestroy>(WM_DESTROY),
     On<RBaseEnt, OnVScroll>(WM_VSCROLL),
     On<RBaseEnt, OnHScroll>(WM_HSCROLL),
     On<RBaseEnt, OnMouseWheel>(WM_MOUSEWHEEL),

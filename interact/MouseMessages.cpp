@@ -106,6 +106,13 @@ LRESULT OnCaptureChanged(RBaseEnt& chart, WPARAM, LPARAM lParam)
     return 0;
 }
 
+// A host window that shows the chart would keep the mouse.
+void OnDestroy(RBaseEnt& chart)
+{
+    GiveUpDrag(chart);
+    chart.Default();
+}
+
 void OnMouseMove(RBaseEnt& chart, UINT nFlags, POINT pt)
 {
     chart.m_Input.ptMouse = pt;

@@ -21,6 +21,7 @@ void OnMButtonUp(RBaseEnt& chart, UINT nFlags, POINT pt);
 void OnMButtonDblClk(RBaseEnt& chart, UINT nFlags, POINT pt);
 void OnMouseMove(RBaseEnt& chart, UINT nFlags, POINT pt);
 LRESULT OnCaptureChanged(RBaseEnt& chart, WPARAM, LPARAM lParam);
+void    OnDestroy(RBaseEnt& chart);
 
 inline bool ActsOnMouse(const RBaseEnt& chart) { return chart.m_nInteractionMode == 1 || chart.m_nInteractionMode == 2; }
 inline bool ActsOnKeys(const RBaseEnt& chart) { return chart.m_nInteractionMode == 1 || chart.m_nInteractionMode == 3; }

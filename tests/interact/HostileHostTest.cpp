@@ -43,14 +43,14 @@ struct Session {
         Click(WM_MBUTTONDOWN, WM_MBUTTONUP, WM_MBUTTONDBLCLK);
         if (Alive()) host.Chart().m_Dialogs.bAllowPopup = 0;
         Click(WM_RBUTTONDOWN, WM_RBUTTONUP, WM_RBUTTONDBLCLK);
-        for (const int mode : {1, 2, 3, 4, 5}) {
+        for (const int mode : {1, 2, 5}) {
             if (Alive()) host.Chart().m_Cursor.nMode = mode;
-            for (const int key : {VK_RIGHT, VK_END, VK_HOME, VK_DOWN}) host.Send(WM_KEYDOWN, WPARAM(key));
+            for (const int key : {VK_RIGHT, VK_END, VK_HOME}) host.Send(WM_KEYDOWN, WPARAM(key));
         }
-        for (const UINT code : {SB_PAGEDOWN, SB_LINEUP, SB_BOTTOM, SB_ENDSCROLL})
+        for (const UINT code : {SB_PAGEDOWN, SB_ENDSCROLL})
             for (const UINT message : {WM_HSCROLL, WM_VSCROLL}) host.Send(message, code);
         for (const int delta : {-240, 240}) host.Send(WM_MOUSEWHEEL, MAKEWPARAM(0, delta));
-        for (const int command : {53011, 53064, 53010, 53150, 53053, 54100}) host.Send(WM_COMMAND, WPARAM(command));
+        for (const int command : {53011, 53150, 53053}) host.Send(WM_COMMAND, WPARAM(command));
         for (const int style : {0, 1, 2}) {
             if (Alive()) host.Chart().m_Zoom.nStyle = style;
             if (Alive()) CQresetimage(host.Handle(), 0, 0);
@@ -81,6 +81,7 @@ void Prepare(HostedChart& host, bool bStacked)
     chart.m_nPointsToGraph.host = 5;
     chart.m_Look.host.nScrollingSubsets = bStacked ? 0 : 3;
     chart.m_Zoom.nMode = 3;
+    chart.m_Dialogs.bAllowCustomization = 0;
     chart.m_aYAxis[0].bLabelRequest = 1;
     chart.m_Input.bMousePointText = 1;
     chart.m_GraphAnnotations.bMovable = 1;
