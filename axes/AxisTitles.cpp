@@ -1,5 +1,5 @@
 #include "axes/AxisGroups.h"
-#include "axes/BaseGrph.h"
+#include "axes/ExtraXAxes.h"
 #include "core/Arithmetic.h"
 #include "core/Module.h"
 #include "include/cqplot.h"
@@ -191,21 +191,17 @@ private:
 
     void DrawExtraTitles(bool bTop)
     {
-        const EdgeRooms& room = bTop ? m_rooms.Top : m_rooms.Bottom;
-        const int step = (room.nGap ? room.nGap : m_nText) + 2 * m_nText + ToInt(m_nText * c.m_dExtraXAxisGap + m_nText * c.m_dExtraXAxisGap2);
-        int away = room.nGap / 2 + room.nLabels + (room.nGap ? 0 : m_nText / 2);
-        for (int n = 0; n < int(c.m_aExtraXAxis.size()); ++n) {
-            const AxisRef axis = c.ExtraXAxisAt(n, bTop);
-            if (axis.settings.nStyle == 5) continue;
-            away += step;
+        for (const ExtraXAxisPlace& place : PlaceExtraXAxes(c, bTop)) {
+            const AxisRef axis = c.ExtraXAxisAt(place.nAxis, bTop);
+            if (!axis.settings.HasTitle()) continue;
             Draw({.strText = axis.settings.strTitle,
                   .cr = ColorOf(axis.settings.crColor),
                   .x = m_plot.left + c.m_XScale.nAxisLength / 2,
-                  .y = bTop ? m_plot.top - away : m_plot.bottom + away,
+                  .y = bTop ? m_plot.top - place.nTitle : m_plot.bottom + place.nTitle,
                   .nAlign = UINT(TA_CENTER | (bTop ? TA_BOTTOM : TA_TOP)),
                   .nType = CQHS_XAXISTITLE,
                   .nData1 = bTop,
-                  .nData2 = n + 1},
+                  .nData2 = place.nAxis + 1},
                  m_full, c.Look().LabelFont);
         }
     }

@@ -26,22 +26,31 @@ bool HasContourBands(const BaseGrph& chart)
     return allowed && (method == 24 || (method == 23 && chart.m_Legend.bContourLinesAsBands));
 }
 
+// A step of the host that makes no bands, or endless ones, gives way to an automatic one.
+ContourLevels FindContourLevels(BaseGrph& chart)
+{
+    const double max = chart.m_ZFound.dMax;
+    AxisSettings automatic = chart.m_ZAxis;
+    automatic.dManualMajor = 0;
+    for (AxisSettings* settings : {&chart.m_ZAxis, &automatic}) {
+        const AxisRef axis = chart.ContourAxis();
+        chart.ComputeGridSteps({axis.kind, axis.nAxis, axis.pos, *settings, axis.found, axis.scale, axis.mask});
+        ContourLevels levels{.dStep = axis.scale.dMajorStep / 100};
+        levels.dFirst = FindFirstLevel(chart, levels.dStep);
+        if (!(levels.dStep > 0) || !((max - levels.dFirst) / levels.dStep < kMostBands)) continue;
+        const auto endsAtTop = [&](int band) { return levels.At(band + 1) / max > double(0.9995f) && levels.At(band + 1) / max < double(1.0005f); };
+        while (levels.nBands < kMostBands && levels.At(levels.nBands) <= max)
+            if (endsAtTop(levels.nBands++)) break;
+        return levels;
+    }
+    return {};
+}
+
 std::vector<LegendBand> MakeContourBands(BaseGrph& chart)
 {
-    chart.ComputeGridSteps(chart.ContourAxis());
-    const double step = chart.m_ZScale.dMajorStep / 100, max = chart.m_ZFound.dMax;
-    const double first = FindFirstLevel(chart, step);
+    const ContourLevels levels = FindContourLevels(chart);
+    const auto text = [&](int level) { return FixedText(levels.At(level), chart.m_ZScale.nDecimals); };
     std::vector<LegendBand> bands;
-    if (!(step > 0) || !std::isfinite(first)) return bands;
-
-    const auto text = [&](double level) { return FixedText(level, chart.m_ZScale.nDecimals); };
-    for (bool last = false; int(bands.size()) < kMostBands && !last;) {
-        const double from = first + double(bands.size()) * step;
-        if (from > max) break;
-        double to = from + step;
-        last = to / max > double(0.9995f) && to / max < double(1.0005f);
-        if (last) to = max;
-        bands.push_back({text(from), text(to)});
-    }
+    for (int n = 0; n < levels.nBands; ++n) bands.push_back({text(n), text(n + 1)});
     return bands;
 }

@@ -1,6 +1,7 @@
 #include "axes/ContourBands.h"
 #include "axes/MethodTable.h"
 #include "render/Colors.h"
+#include "render/Legend.h"
 #include "render/LineTypes.h"
 
 #include <algorithm>
@@ -170,5 +171,6 @@ void BaseGrph::AddLegendEntry(LegendEntry& entry, const wchar_t* pszText)
         if (key != MethodKey::Box) entry.crSymbol = visible;
         if (key == MethodKey::Line) entry.crSecond = visible;
     }
+    if (HasContourBands(*this)) entry.crSymbol = BandColor(*this, label);
     RBaseEnt::AddLegendEntry(entry, pszText);
 }

@@ -1,6 +1,7 @@
 #include "axes/LayoutPass.h"
 
 #include "axes/AxisBands.h"
+#include "axes/ExtraXAxes.h"
 #include "core/Arithmetic.h"
 #include "include/cqplot.h"
 #include "render/Fonts.h"
@@ -73,9 +74,7 @@ void LayoutPass::ReserveMeasuredXLabels()
         if (!axis.scale.bInUse) return;
         int height = m_nLabelHeight + m_nRowGap;
         if (measured) {
-            height = !axis.IsTop() && c.m_DateAxis.nMode ? c.DrawDateAxis(2, true)
-                     : axis.scale.bLog                   ? c.MeasureNumericXAxis(axis)
-                                                         : c.MeasureXAxisLabels(axis);
+            height = !axis.IsTop() && c.m_DateAxis.nMode ? c.DrawDateAxis(2, true) : c.MeasureXAxisLabels(axis);
             height += Scale(m_sizes.nTextHeight, fGap);
         }
         if (axis.settings.HasLabels()) room.nLabels = height;
@@ -235,16 +234,8 @@ void LayoutPass::PlaceAboveAndBelow()
     m_rcPlot.bottom -= m_nLegendBelow + below.nTitle + below.nLabels;
     m_rcPlot.bottom -= c.m_bSwapXAxisSides && m_sizes.nShadowY ? m_sizes.nShadowY : below.nGap / 2;
     if (!c.IsType(CQO_SGRAPH)) return;
-
-    const auto extraRoom = [&](const auto& axes, const EdgeRooms& room, int nMainStyle, int nOnce) {
-        const int count = int(std::count_if(axes.begin(), axes.end(), [](const ExtraXAxis& axis) { return axis.nStyle != 5; }));
-        const bool alone = room.nGap == 0 || nMainStyle == 5;
-        const int row = (alone ? 3 * m_sizes.nTextHeight : room.nGap + 2 * m_sizes.nTextHeight) + m_nRowGap;
-        return count * row + (alone && count ? nOnce : 0);
-    };
-    const int text = m_sizes.nTextHeight;
-    m_rcPlot.bottom -= extraRoom(c.m_aExtraXAxis, m_rooms.Bottom, c.m_XAxis.nStyle, text + text / 2);
-    m_rcPlot.top += extraRoom(c.m_aExtraTXAxis, m_rooms.Top, c.m_TXAxis.nStyle, text);
+    m_rcPlot.bottom -= MeasureExtraXAxes(c, false);
+    m_rcPlot.top += MeasureExtraXAxes(c, true);
 }
 
 void LayoutPass::PlaceLeftAndRight()

@@ -214,6 +214,16 @@ void MoveZoom(BaseGrph& chart, int nBar, int nPos)
     for (ZoomedRange& range : RangesOf(chart, nBar)) range.MoveTo(place);
 }
 
+int PositionOfX(BaseGrph& chart, bool bTop, double dX)
+{
+    const ZoomedRange range = RangesOf(chart, SB_HORZ)[bTop];
+    const bool before = dX < range.scale.dMin, behind = dX > range.scale.dMax;
+    if (!(before || behind) || !std::isfinite(dX) || !range.HasRoom()) return -1;
+    const int beside = Scale(range.View() / range.whole.Extent() * kZoomSteps, 0.1f);
+    const double start = dX - range.whole.lo - (behind ? range.View() : 0);
+    return std::clamp(ToInt(start / range.Room() * kZoomSteps) + (behind ? beside : -beside), 0, kZoomSteps);
+}
+
 int FirstPointAt(const BaseGrph& chart, int nPos)
 {
     const int step = std::max(chart.m_Scroll.nPointsPerStep, 1);

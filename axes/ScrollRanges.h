@@ -12,5 +12,6 @@ void SetScrollRanges(BaseGrph& chart);
 int  BarOnWindow(const RBaseEnt& chart, int nBar); // a rotated chart has them exchanged
 bool MovesZoom(const BaseGrph& chart, int nBar);   // else it turns pages
 void MoveZoom(BaseGrph& chart, int nBar, int nPos);
+int  PositionOfX(BaseGrph& chart, bool bTop, double dX); // that shows a place of an X scale with some room beside it; -1 it is in view
 int  FirstPointAt(const BaseGrph& chart, int nPos); // from 1
 int  PositionOfPoint(const BaseGrph& chart, int nFirst);

@@ -112,29 +112,3 @@ int BaseGrph::MeasureYAxisLabels(const AxisRef& axis)
     const int gap = ToInt(m_TextSizes.nTextWidth * m_dYLabelGap + m_TextSizes.nTextWidth * m_dYLabelOffset);
     return std::clamp(widest + gap, 0, m_Picture.nLogicalWidth);
 }
-
-int BaseGrph::MeasureXAxisLabels(const AxisRef& axis)
-{
-    if (!axis.scale.bInUse) return 0;
-    const int height = Scale(m_TextSizes.nTextHeight, m_FontFactors.fAxisLabels), width = Scale(m_TextSizes.nTextWidth, m_FontFactors.fAxisLabels);
-    const double spacing = m_TextSizes.nTextHeight * m_dExtraXAxisGap + m_TextSizes.nTextHeight * m_dExtraXAxisGap2;
-    const int gap = std::clamp(ToInt(spacing), -m_Picture.nLogicalHeight, m_Picture.nLogicalHeight);
-    if (!m_nPointLabelOrientation.host) return height + gap; // one line
-    if (axis.settings.nStyle > 3) return 0;
-
-    const LabelUnits units = InLabelUnits(axis);
-    LinearTicks ticks(units, units.dMinorStep, m_bRelativeLabels);
-    axis.scale.fFirstTickOffset = ticks.FirstOffset();
-    double x = m_rcPlot.left + double(ticks.FirstOffset());
-    const int right = m_rcPlot.right + 1;
-    if (!ticks.IsWalkable(x, right, m_Picture.nLogicalWidth)) return 0;
-
-    int longest = 0;
-    for (; axis.settings.HasLabels() && x < right; x += ticks.PixelStep(), ticks.Next()) {
-        if (!ticks.IsMajor()) continue;
-        const std::wstring text = TickText(axis, units, ticks.Value());
-        const int length = MeasureTextWidth(*this, {height, width, Look().LabelFont, text, 0, 900});
-        longest = std::max(longest, Scale(length, m_Picture.fPixelAspect));
-    }
-    return longest + gap;
-}

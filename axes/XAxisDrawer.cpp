@@ -1,19 +1,16 @@
 #include "axes/XAxisDrawer.h"
 
 #include "axes/LinearTicks.h"
-#include "axes/NumberText.h"
+#include "axes/LogTicksAcross.h"
 #include "core/Arithmetic.h"
 #include "include/cqplot.h"
-#include "render/Colors.h"
-#include "render/Fonts.h"
-#include "render/TextOutput.h"
-#include "render/TextSize.h"
 
 #include <algorithm>
 
 XAxisDrawer::XAxisDrawer(BaseGrph& chart, const AxisRef& axis, int nSeparatorY, int nExtraY)
     : c(chart), m_axis(axis), m_units(chart.InLabelUnits(axis)), m_bSeparator(nSeparatorY != 0),
-      m_bAtTop(axis.IsTop() != (chart.m_bSwapXAxisSides != 0))
+      m_bAtTop(axis.IsTop() != (chart.m_bSwapXAxisSides && !axis.IsExtra())),
+      m_nEscapement(!chart.m_nPointLabelOrientation.host ? 0 : chart.m_bVerticalTextUpward ? 900 : 2700)
 {
     m_y = nExtraY ? nExtraY : nSeparatorY ? nSeparatorY : m_bAtTop ? c.m_aYScale[AxisPos{0}].rcBandOuter.top : c.m_rcPlot.bottom;
     m_nTickMarks = (m_bAtTop ? c.m_TXAxis : c.m_XAxis).nTickMarks;
@@ -29,6 +26,21 @@ XAxisDrawer::XAxisDrawer(BaseGrph& chart, const AxisRef& axis, int nSeparatorY, 
 }
 
 std::vector<XAxisDrawer::Tick> XAxisDrawer::FindTicks()
+{
+    if (m_axis.settings.nStyle >= 4 || !(m_axis.scale.bInUse || m_axis.IsExtra())) return {};
+    return IsLog() ? FindLogTicks() : FindLinearTicks();
+}
+
+std::vector<XAxisDrawer::Tick> XAxisDrawer::FindLogTicks() const
+{
+    const AxisScale& scale = m_axis.scale;
+    std::vector<Tick> found;
+    for (const LogTick& tick : LogTicksAcross({scale.dMin, scale.dMax}))
+        found.push_back({ToInt(scale.dScale * (tick.dLog - scale.dMin) + c.m_rcPlot.left), tick.bLabelled, 0, tick});
+    return found;
+}
+
+std::vector<XAxisDrawer::Tick> XAxisDrawer::FindLinearTicks()
 {
     LinearTicks ticks(m_units, m_units.dMinorStep, c.m_bRelativeLabels && !c.IsType(CQO_GRAPH));
     m_axis.scale.fFirstTickOffset = ticks.FirstOffset();
@@ -46,7 +58,7 @@ std::vector<XAxisDrawer::Tick> XAxisDrawer::FindTicks()
         const int place = ToInt(x);
         if (c.m_bPointXAxis && (place <= plot.left + 6 || place >= plot.right - 6)) continue;
         last = x >= plot.right - 1;
-        found.push_back({last ? int(plot.right) : place, ticks.IsMajor(), ticks.Value()});
+        found.push_back({last ? int(plot.right) : place, ticks.IsMajor(), ticks.Value(), {}});
         labelled += found.back().bLabelled;
     }
     return found;
@@ -56,8 +68,7 @@ void XAxisDrawer::Draw(int nPass)
 {
     m_nPass = nPass;
     m_hDC = c.m_bGridInFront.inForce ? c.FrameDC() : c.PlotDC();
-    if (!m_hDC || m_axis.settings.nStyle >= 4 || !(m_axis.scale.bInUse || m_axis.IsExtra())) return;
-
+    if (!m_hDC) return;
     const std::vector<Tick> ticks = FindTicks();
     if (ticks.empty()) return;
     SetBkMode(m_hDC, TRANSPARENT);
@@ -65,11 +76,7 @@ void XAxisDrawer::Draw(int nPass)
     m_pPens = &pens;
     if (c.m_bYAxisHotSpots && nPass != 2) AddHotSpot();
     if (m_axis.IsExtra()) DrawExtraLine();
-    for (const Tick& tick : ticks)
-        if (tick.bLabelled)
-            DrawLabelledTick(tick.x);
-        else
-            DrawUnlabelledTick(tick.x);
+    for (const Tick& tick : ticks) DrawTick(tick);
     if (nPass != 1 && HasLabels()) DrawLabels(ticks);
 }
 
@@ -104,6 +111,16 @@ void XAxisDrawer::DrawExtraLine()
     LineTo(m_hDC, c.m_rcPlot.right, m_y);
 }
 
+void XAxisDrawer::DrawTick(const Tick& tick)
+{
+    if (IsLog())
+        DrawLogTick(tick);
+    else if (tick.bLabelled)
+        DrawLabelledTick(tick.x);
+    else
+        DrawUnlabelledTick(tick.x);
+}
+
 void XAxisDrawer::DrawLabelledTick(int x)
 {
     const int height = c.m_TextSizes.nTextHeight;
@@ -126,70 +143,23 @@ void XAxisDrawer::DrawUnlabelledTick(int x)
     DrawLine(x, m_y, Down(outside && !m_bSeparator && !m_axis.IsExtra() ? length : -length), AxisPens::MinorTick);
 }
 
-// ---- labels
-
-// Labels that read across become narrower, and lower with it, until they fit between two ticks.
-void XAxisDrawer::FitLabelFont()
+void XAxisDrawer::DrawLogTick(const Tick& tick)
 {
-    const NumberStyle style = AxisNumberStyle(c, m_axis.settings, m_axis.mask, m_axis.scale.nDecimals, 0);
-    const std::size_t longest = std::max(FormatNumber(m_units.dMin, style).size(), FormatNumber(m_units.dMax, style).size()) + 3;
-    const int step = ToInt(m_units.dMajorStep / 100 * m_units.dScale);
-    if (double(longest) * m_nLabelWidth <= step) return;
-    m_nLabelWidth = std::max(step / int(longest), 1);
-    m_nLabelHeight = std::max(ToInt(m_nLabelWidth / double(kCharacterShape) * c.m_Picture.fPixelAspect), 1);
-}
+    const double decades = std::ceil(m_axis.scale.dMax) - std::floor(m_axis.scale.dMin);
+    if (!tick.log.IsDecade() && decades >= c.m_nLogMinorTickDecades) return;
 
-void XAxisDrawer::DrawLabels(const std::vector<Tick>& ticks)
-{
-    const bool upright = c.m_nPointLabelOrientation.host != 0;
-    if (upright)
-        m_nEscapement = c.m_bVerticalTextUpward ? 900 : 2700;
-    else
-        FitLabelFont();
-
-    const int height = c.m_TextSizes.nTextHeight;
-    int gap = (m_axis.IsTop() ? c.m_Rooms.Top : c.m_Rooms.Bottom).nGap;
-    if (!gap && m_axis.IsExtra()) gap = height;
-    const int extra = ToInt(height * c.m_dExtraXAxisGap2);
-    m_nLabelY = Down(extra + (m_bAtTop ? gap + Scale(height, 0.3f) : gap / 2 + (upright ? Scale(height, 0.2f) : 0)));
-
-    const COLORREF own = m_axis.settings.crColor;
-    SetCurrentTextColor(c, m_hDC, own == 1 ? c.m_Colors.crDeskFore : own);
-    SetChartBkColor(c, m_hDC, c.m_Colors.crDeskBack);
-    SetTextAlign(m_hDC, TA_TOP | (upright ? TA_LEFT : TA_CENTER));
-    const FontChoice& font = c.Look().LabelFont;
-    const CSelected selected(m_hDC, CreateChartFont(c, m_nLabelHeight, m_nLabelWidth, font, m_nEscapement));
-    for (const Tick& tick : ticks) {
-        if (!tick.bLabelled) continue;
-        const std::wstring text = c.TickText(m_axis, m_units, tick.dValue);
-        if (upright) {
-            DrawUprightLabel(tick, text);
-            continue;
-        }
-        DrawChartText(c, m_hDC, tick.x, m_nLabelY, text, font.bBold);
-        const int half = MeasureTextWidth(c, {m_nLabelHeight, m_nLabelWidth, font, text}) / 2;
-        AddLabelHotSpot(tick, {tick.x - half, m_nLabelY, tick.x + half, m_nLabelY + m_nLabelHeight});
-    }
-}
-
-// The end of the text that is nearer to the axis stands at the label's place.
-void XAxisDrawer::DrawUprightLabel(const Tick& tick, const std::wstring& text)
-{
-    const FontChoice& font = c.Look().LabelFont;
-    const bool upward = m_nEscapement == 900;
-    const int length = Scale(MeasureTextWidth(c, {m_nLabelHeight, m_nLabelWidth, font, text}), c.m_Picture.fPixelAspect);
-    const int across = upward == m_bAtTop ? Scale(m_nLabelWidth, 1.25f) : m_nLabelWidth;
-    const int x = upward ? tick.x - across : tick.x + across;
-    const int y = upward == m_bAtTop ? m_nLabelY : m_bAtTop ? m_nLabelY - length : m_nLabelY + length;
-    DrawChartText(c, m_hDC, x, y, text, font.bBold);
-    AddLabelHotSpot(tick, upward ? RECT{x, y - length, x + 2 * m_nLabelWidth, y} : RECT{x - 2 * m_nLabelWidth, y, x, y + length});
-}
-
-void XAxisDrawer::AddLabelHotSpot(const Tick& tick, const RECT& rc)
-{
-    if (!c.m_XAxis.bLabelHotSpots) return;
-    const double sign = m_axis.settings.bInvert && tick.dValue != 0 ? -1 : 1;
-    c.AddAxisLabelHotSpot(rc, CQHS_XAXISLABEL + m_bAtTop, 0, sign * tick.dValue * std::pow(10.0, m_units.nExponent));
+    const bool major = tick.log.bMajor, atPlot = !m_bSeparator && !m_axis.IsExtra();
+    const int height = c.m_TextSizes.nTextHeight, inner = Scale(height, 0.35f);
+    int end = 0;
+    if (m_nPass != 1 && tick.bLabelled && m_axis.settings.HasLabels())
+        end = m_bSeparator ? inner : Scale(height, 0.6f);
+    else if (m_nTickMarks == 1 && (m_bAtTop || !atPlot || !m_bGridAllowed))
+        end = inner;
+    if (m_nPass != 2 && m_bGrid)
+        DrawGridLine(tick.x, major ? AxisPens::Grid : AxisPens::MinorGrid);
+    else if (m_nPass != 2 && m_nTickMarks == 0)
+        DrawLine(tick.x, Down(-inner), m_y, major ? AxisPens::Tick : AxisPens::MinorTick);
+    DrawLine(tick.x, m_y, Down(end), major ? AxisPens::Tick : AxisPens::MinorTick);
 }
 
 void BaseGrph::DrawXAxis(int nPass, const AxisRef& axis, int nSeparatorY, int nExtraY)

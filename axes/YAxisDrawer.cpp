@@ -186,11 +186,7 @@ void YAxisDrawer::DrawSeparator()
     LineTo(m_hDC, plot.right, y);
 
     if (c.m_nAxisSeparator != 4 || !(c.m_XScale.bInUse || c.m_TXScale.bInUse)) return;
-    const AxisRef x = c.XAxisAt(!c.m_XScale.bInUse);
-    if (x.scale.bLog)
-        c.DrawNumericXAxis(0, x, y, 0);
-    else
-        c.DrawXAxis(0, x, y);
+    c.DrawXAxis(0, c.XAxisAt(!c.m_XScale.bInUse), y);
 }
 
 void BaseGrph::DrawYAxis(AxisPos pos, int nPass, bool bRight)

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "axes/AxisPens.h"
+#include "axes/TickLabel.h"
 
 #include <vector>
 
@@ -40,26 +41,16 @@ private:
     void DrawLogTick(const Tick& tick);
     void DrawSeparator();
 
-    // Labels, see YAxisLabels.cpp. Lengths are measured along the text, in units of its direction.
-    struct Piece {
-        std::wstring strText;
-        bool bRaised; // an exponent, in smaller type
-        int  nLength;
-    };
-    struct Label {
-        std::vector<Piece> aPieces;
-        int nLength = 0;
-    };
+    // Labels, see YAxisLabels.cpp
     bool  HasSeveralBands() const;
     bool  IsInside() const { return m_nStyle == 6; }
     bool  EndsAtAxis() const { return !m_bVertical && m_bAtRight == IsInside(); } // right-aligned
     int   LabelX() const;
     int   LabelY(double y) const;
-    int   Measure(std::wstring_view text, int nHeight, int nWidth, int nExtraX = 0);
     int   MeasureTitle();
-    Label FormLabel(const Tick& tick);
+    TickLabel FormLabel(const Tick& tick);
     void  DrawLabels(const std::vector<Tick>& ticks);
-    void  DrawLabel(const Label& label, int x, int y, HFONT hRaised);
+    void  DrawLabel(const TickLabel& label, int x, int y, HFONT hRaised);
     void  AddLabelHotSpot(const Tick& tick, int x, int y, int nLength);
 
     BaseGrph&    c;

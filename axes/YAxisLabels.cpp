@@ -61,32 +61,10 @@ int YAxisDrawer::LabelY(double y) const
     return place - half;
 }
 
-// Lengths of texts that read along the axis are in units of its direction.
-int YAxisDrawer::Measure(std::wstring_view text, int nHeight, int nWidth, int nExtraX)
+TickLabel YAxisDrawer::FormLabel(const Tick& tick)
 {
-    const int width = MeasureTextWidth(c, {nHeight, nWidth, c.Look().LabelFont, text, nExtraX});
-    return m_bVertical ? Scale(width, c.m_Picture.fPixelAspect) : width;
-}
-
-YAxisDrawer::Label YAxisDrawer::FormLabel(const Tick& tick)
-{
-    Label label;
-    const auto add = [&](const std::wstring& text, bool raised = false) {
-        if (text.empty()) return;
-        const float size = raised ? 0.8f : 1.0f;
-        label.aPieces.push_back({text, raised, Measure(text, Scale(m_nLabelHeight, size), Scale(m_nLabelWidth, size))});
-        label.nLength += label.aPieces.back().nLength;
-    };
-    if (!m_axis.scale.bLog) {
-        add(c.TickText(m_axis, m_units, tick.dValue));
-        return label;
-    }
-    const LogLabel log = c.LogTickText(m_axis, tick.log);
-    add(log.strPrefix);
-    add(log.strText);
-    add(log.strExponent, true);
-    add(log.strSuffix);
-    return label;
+    const LogLabel text = m_axis.scale.bLog ? c.LogTickText(m_axis, tick.log) : LogLabel{c.TickText(m_axis, m_units, tick.dValue), {}, {}, {}};
+    return MeasureTickLabel(c, text, m_nLabelHeight, m_nLabelWidth, m_bVertical);
 }
 
 void YAxisDrawer::DrawLabels(const std::vector<Tick>& ticks)
@@ -98,7 +76,7 @@ void YAxisDrawer::DrawLabels(const std::vector<Tick>& ticks)
 
     const FontChoice& font = c.Look().LabelFont;
     const int escapement = !m_bVertical ? 0 : m_bAtRight ? 2700 : 900;
-    const CFont raised = CreateChartFont(c, Scale(m_nLabelHeight, 0.7f), Scale(m_nLabelWidth, 0.7f), font, escapement);
+    const CFont raised = CreateChartFont(c, Scale(m_nLabelHeight, kRaisedSize), Scale(m_nLabelWidth, kRaisedSize), font, escapement);
     const CSelected selected(m_hDC, CreateChartFont(c, m_nLabelHeight, m_nLabelWidth, font, escapement));
     const int titleEnd = m_bVertical && c.m_bYAxisTitlesAtTop ? m_band.top + MeasureTitle() : -kFarAway;
 
@@ -106,7 +84,7 @@ void YAxisDrawer::DrawLabels(const std::vector<Tick>& ticks)
     const int x = LabelX();
     for (const Tick& tick : ticks) {
         if (!tick.bLabelled) continue;
-        const Label label = FormLabel(tick);
+        const TickLabel label = FormLabel(tick);
         int y = LabelY(tick.y);
         if (!thinner.HasRoom(y, m_bVertical ? label.nLength : Scale(m_nLabelHeight, 0.8f), tick.log)) continue;
         if (m_bVertical) { // centred on the tick
@@ -122,13 +100,13 @@ int YAxisDrawer::MeasureTitle()
 {
     const int height = Scale(c.m_TextSizes.nTextHeight, c.m_FontFactors.fAxisTitles);
     const int width = Scale(c.m_TextSizes.nTextWidth, c.m_FontFactors.fAxisTitles);
-    return Measure(m_axis.settings.strTitle, height, width, 1);
+    return Scale(MeasureTextWidth(c, {height, width, c.Look().LabelFont, m_axis.settings.strTitle, 1}), c.m_Picture.fPixelAspect);
 }
 
 // The pieces follow each other from the end that the text is aligned to.
-void YAxisDrawer::DrawLabel(const Label& label, int x, int y, HFONT hRaised)
+void YAxisDrawer::DrawLabel(const TickLabel& label, int x, int y, HFONT hRaised)
 {
-    const auto draw = [&](const Piece& piece) {
+    const auto draw = [&](const TickLabel::Piece& piece) {
         const CSelect font(m_hDC, piece.bRaised ? hRaised : nullptr);
         DrawChartText(c, m_hDC, x, y, piece.strText, c.Look().LabelFont.bBold);
         int& along = m_bVertical ? y : x;

@@ -2,6 +2,7 @@
 
 #include "annot/Annotations.h"
 #include "axes/AxisMap.h"
+#include "axes/ContourBands.h"
 #include "axes/MethodTable.h"
 #include "core/Arithmetic.h"
 #include "include/cqplot.h"
@@ -297,7 +298,9 @@ void AxesPass::DrawLegend()
 {
     const LegendLayout& legend = m_chart.m_Legend;
     const CGdiCacheUse cache(m_chart);
-    if (legend.nArrangement >= 2 || (legend.nArrangement == 1 && legend.nStyle < 2))
+    const bool bands = HasContourBands(m_chart);
+    if (bands && legend.bContourBar) return m_chart.DrawContourColorBar();
+    if (legend.nArrangement == 2 || (legend.nArrangement > 2 && !bands) || (legend.nArrangement == 1 && legend.nStyle < 2))
         m_chart.DrawLegendRows(0);
     else
         m_chart.DrawLegend(0);

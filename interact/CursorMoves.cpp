@@ -75,6 +75,18 @@ void ShowPageOfCursor(BaseGrph& chart)
         Scroll(chart, SB_HORZ, SB_THUMBPOSITION, PositionOfPoint(chart, point + 1));
 }
 
+// Moves the zoomed X range until it shows the point of the cursor.
+void ShowCursorInZoom(BaseGrph& chart)
+{
+    const CursorState& cursor = chart.m_Cursor;
+    if (cursor.nMode > 4 || !MovesZoom(chart, SB_HORZ)) return;
+    const int subset = cursor.nMode == 4 ? 0 : cursor.nSubset;
+    const ScaleSides sides = FindScaleSides(chart, 0, subset);
+    const AxisMap map(chart, AxisPos{0}, sides, false);
+    const double x = map.ToOffsets({chart.m_XData.GetAt(chart.DataCell(subset, cursor.nPoint)), 0}).x + map.X().dMin;
+    if (const int position = PositionOfX(chart, sides.bTopX, x); position >= 0) Scroll(chart, SB_HORZ, SB_THUMBPOSITION, position);
+}
+
 } // namespace
 
 void StepCursor(BaseGrph& chart, int nCommand)
@@ -126,5 +138,6 @@ void BaseGrph::MoveCursor(int nCommand)
     m_Cursor.nCurPoint = std::clamp(m_Cursor.nCurPoint, 0, CursorPlace(*this).Points() - 1); // the host may have moved it, or taken data away
     if (m_Cursor.nMode <= 4) TellPlace(*this);
     ShowPageOfCursor(*this);
+    ShowCursorInZoom(*this);
     DrawCursor(nullptr, 1);
 }

@@ -49,7 +49,7 @@ private:
 
     void DrawBox(int nBand)
     {
-        const COLORREF cr = (c.Look().nViewingStyle ? c.m_aSubsetMonoColors : c.m_aSubsetColors).GetAt(nBand);
+        const COLORREF cr = BandColor(c, nBand);
         SelectCachedPen(c, m_hDC, PS_SOLID, 1, cr);
         SelectCachedBrush(c, m_hDC, cr);
         const int along = nBand * m_nBox;
@@ -79,6 +79,11 @@ private:
 };
 
 } // namespace
+
+COLORREF BandColor(const RBaseEnt& chart, int nBand)
+{
+    return (chart.Look().nViewingStyle ? chart.m_aSubsetMonoColors : chart.m_aSubsetColors).GetAt(nBand);
+}
 
 void DrawColorBar(RBaseEnt& chart, POINT start, int nLength)
 {

@@ -20,5 +20,7 @@ void SizeLegend(RBaseEnt& chart, const LegendSpace& space);
 
 std::wstring LegendText(const RBaseEnt& chart, int nLabel); // of a subset, band or extra entry
 
+COLORREF BandColor(const RBaseEnt& chart, int nBand); // of a contour band
+
 // The contour bands as a bar: the lowest begins at a corner, the others follow upward or to the right.
 void DrawColorBar(RBaseEnt& chart, POINT start, int nLength);

@@ -1,21 +1,14 @@
 #include "axes/AxisPens.h"
+#include "axes/DateAxisFrame.h"
 #include "axes/SerialDate.h"
 #include "charts/graph/Graph.h"
 #include "core/Arithmetic.h"
 #include "core/Notifications.h"
-#include "include/cqplot.h"
-#include "render/Colors.h"
-#include "render/Fonts.h"
-#include "render/TextOutput.h"
 
 #include <algorithm>
-#include <cwctype>
 #include <optional>
 
 namespace {
-
-// Steps of the labels, from coarse to fine; their numbers are also styles of FormatDateLabel.
-enum Level { kTwentyYears, kTenYears, kFiveYears, kTwoYears, kYear, kQuarter, kMonth, kWeek, kDay, kNoon, kSixHours, kThreeHours, kHour, kHalfHour, kQuarterHour, kFiveMinutes, kMinute };
 
 // Days from label to label, weekends and holidays left out.
 constexpr double kSpans[] = {5300, 2650, 1325, 530, 265, 66.25, 22, 5, 1, 0.125, 0.125, 1 / 12.0, 1 / 24.0, 1 / 48.0, 1 / 96.0, 1 / 288.0, 1 / 1440.0};
@@ -29,45 +22,36 @@ struct DateTick {
 };
 
 // Dates below a graph whose points are days, weeks, months or moments of trading days.
-class DateAxis {
+class DateAxis : DateAxisFrame {
 public:
     DateAxis(Graph& graph, int nPass, bool bMeasure)
-        : m_graph(graph), m_settings(graph.m_DateAxis), m_nPass(bMeasure ? 2 : nPass), m_bMeasure(bMeasure),
-          m_hDC(bMeasure ? MeasureDC(graph) : graph.m_bGridInFront.inForce ? graph.FrameDC() : graph.PlotDC()),
-          m_nEscapement(!graph.m_TextSizes.bLabelsVertical ? 0 : graph.m_bVerticalTextUpward ? 900 : 2700), m_nText(graph.m_TextSizes.nTextWidth),
-          m_nHeight(Scale(graph.m_TextSizes.nTextHeight, graph.m_FontFactors.fAxisLabels)), m_nWidth(Scale(m_nText, graph.m_FontFactors.fAxisLabels)),
-          m_start(DecipherSerialDate(graph.m_BusinessHours.dStart + (graph.m_BusinessHours.dStart < 1 ? 35000 : 0), 1)), m_regional(graph.m_Regional)
+        : DateAxisFrame(graph, nPass, bMeasure, graph.m_TextSizes.bLabelsVertical),
+          m_start(DecipherSerialDate(graph.m_BusinessHours.dStart + (graph.m_BusinessHours.dStart < 1 ? 35000 : 0), 1))
     {
-        m_graph.m_Regional.iTime = 0; // the hours of this axis have am and pm unless its settings say otherwise
-        for (wchar_t* half : {m_graph.m_Regional.s1159, m_graph.m_Regional.s2359})
-            for (; *half; ++half) *half = wchar_t(std::towlower(*half));
+        UseHalfDays();
     }
-    ~DateAxis() { m_graph.m_Regional = m_regional; }
 
     int Draw()
     {
-        const NCUIntArray& points = *m_graph.m_pPointsShown;
-        const auto hasDate = [&](unsigned point) { return m_graph.m_XData.GetAt(int(point)) >= 1; };
+        const NCUIntArray& points = *m_chart.m_pPointsShown;
+        const auto hasDate = [&](unsigned point) { return m_chart.m_XData.GetAt(int(point)) >= 1; };
         if (!m_hDC || !std::any_of(points.begin(), points.end(), hasDate)) return 0;
         m_nLevel = ChooseLevel();
         if (m_bMeasure) return MeasureLabels();
 
         if (m_nPass != 1) {
-            m_graph.m_HotSpots.aPointLabels.RemoveAll();
+            m_chart.m_HotSpots.aPointLabels.RemoveAll();
             AddAxisHotSpot();
         }
-        const COLORREF own = m_graph.m_XAxis.crColor;
-        SetCurrentTextColor(m_graph, m_hDC, own == 1 ? m_graph.m_Colors.crDeskFore : own);
-        SetChartBkColor(m_graph, m_hDC, m_graph.m_Colors.crDeskBack);
-        SetBkMode(m_hDC, TRANSPARENT);
-        AxisPens pens(m_graph, m_hDC);
-        const CSelected<HFONT> font(m_hDC, CreateChartFont(m_graph, m_nHeight, m_nWidth, m_graph.Look().LabelFont, m_nEscapement));
+        SetColors();
+        AxisPens pens(m_chart, m_hDC);
+        const CSelected<HFONT> font = SelectFont(m_nEscapement);
         ForEachTick([&](int n, const DateTick& tick) {
             DrawLine(pens, n, tick);
-            if (m_nPass != 1 && tick.bLabel && HasLabels()) DrawLabel(n, LabelOf(n, tick));
+            if (m_nPass != 1 && tick.bLabel && HasLabels()) DrawLabel(XOf(n), m_chart.m_XData.GetAt(PointAt(n)), LabelOf(n, tick));
         });
         if (HasSecondRow() && m_nPass != 2) DrawSecondRow();
-        if (m_settings.nLabelMode == 0 && m_nPass != 1 && HasLabels() && m_graph.m_nGraphPlusTable.inForce == 0) DrawContext();
+        if (m_settings.nLabelMode == 0 && m_nPass != 1 && HasLabels() && m_chart.m_nGraphPlusTable.inForce == 0) DrawContext();
         return 1;
     }
 
@@ -75,9 +59,8 @@ private:
     bool IsIntraday() const { return m_settings.nAutoStep > 0; }
     bool IsWeekly() const { return m_settings.nAutoStep == -2; }
     bool IsMonthly() const { return m_settings.nAutoStep == -3; }
-    bool HasLabels() const { return m_graph.m_XAxis.HasLabels(); }
     bool HasSecondRow() const { return m_settings.nLabelMode == 2; }
-    double PointWidth() const { return m_graph.m_XScale.dScale; }
+    double PointWidth() const { return m_chart.m_XScale.dScale; }
 
     // ---- how fine
 
@@ -111,7 +94,8 @@ private:
 
     // ---- which points
 
-    DateTimeFields DateOf(int nPoint) const { return DecipherSerialDate(m_graph.m_XData.GetAt(nPoint), m_settings.nMode); }
+    int PointAt(int n) const { return int(m_chart.m_pPointsShown->GetAt(n)); }
+    DateTimeFields DateOf(int nPoint) const { return DecipherSerialDate(m_chart.m_XData.GetAt(nPoint), m_settings.nMode); }
 
     bool StartsDay(const DateTimeFields& date) const
     {
@@ -120,7 +104,7 @@ private:
 
     template <class Visit> void ForEachTick(Visit visit) const
     {
-        const NCUIntArray& points = *m_graph.m_pPointsShown;
+        const NCUIntArray& points = *m_chart.m_pPointsShown;
         std::optional<DateTimeFields> before;
         int januaries = 0, weekMonth = 0;
         if (const int first = int(points.GetAt(0)); first > 0) before = DateOf(first - 1);
@@ -188,14 +172,12 @@ private:
 
     std::wstring LabelOf(int n, const DateTick& tick) const
     {
-        const int point = int(m_graph.m_pPointsShown->GetAt(n));
+        const int point = PointAt(n);
         const int style = tick.nMark >= 0 && !HasSecondRow() ? tick.nMark : m_nLevel;
-        std::wstring text = m_graph.FormatDateLabel(style, DateOf(point), m_settings.nLabelMode <= 1);
-        if (m_graph.m_XAxis.bLabelRequest) RequestLabel(m_graph, int(AxisKind::X), 0, m_graph.m_XData.GetAt(point), text);
+        std::wstring text = m_chart.FormatDateLabel(style, DateOf(point), m_settings.nLabelMode <= 1);
+        if (m_chart.m_XAxis.bLabelRequest) RequestLabel(m_chart, int(AxisKind::X), 0, m_chart.m_XData.GetAt(point), text);
         return text;
     }
-
-    int WidthOf(const std::wstring& text) const { return MeasureTextWidth(m_graph, {m_nHeight, m_nWidth, m_graph.Look().LabelFont, text}); }
 
     int MeasureLabels() const
     {
@@ -206,56 +188,30 @@ private:
         return widest;
     }
 
-    int XOf(int n) const { return ToInt(m_graph.m_rcPlot.left + (n + 1 - m_graph.m_XScale.dMin) * PointWidth()); }
-
-    void DrawLabel(int n, const std::wstring& text)
-    {
-        const int width = WidthOf(text), length = Scale(width, m_graph.m_Picture.fPixelAspect);
-        const int x = XOf(n), y = m_graph.m_rcPlot.bottom + m_graph.m_Rooms.Bottom.nGap / 2;
-        SetTextAlign(m_hDC, m_nEscapement ? TA_LEFT | TA_TOP : TA_CENTER | TA_TOP);
-        const POINT pt = m_nEscapement == 0 ? POINT{x, y} : m_nEscapement == 2700 ? POINT{x + ToInt(1.25 * m_nWidth), y} : POINT{x - m_nWidth, y + length};
-        Write(pt.x, pt.y, text);
-
-        HotSpotLists& spots = m_graph.m_HotSpots;
-        if (!m_graph.m_XAxis.bLabelHotSpots || spots.nLabelValues >= 200) return;
-        spots.adLabelValues[std::size_t(spots.nLabelValues)] = m_graph.m_XData.GetAt(int(m_graph.m_pPointsShown->GetAt(n)));
-        const RECT rc = m_nEscapement == 0      ? RECT{x - width / 2, y, x + width / 2, y + m_nHeight}
-                        : m_nEscapement == 2700 ? RECT{pt.x - 2 * m_nText, pt.y, pt.x, pt.y + length}
-                                                : RECT{pt.x, pt.y - length, pt.x + 2 * m_nText, pt.y};
-        spots.aLabels.Add({rc, CQHS_XAXISLABEL, 0, spots.nLabelValues++});
-    }
-
-    void Write(int x, int y, const std::wstring& text) const { DrawChartText(m_graph, m_hDC, x, y, text, m_graph.Look().LabelFont.bBold); }
+    int XOf(int n) const { return ToInt(m_chart.m_rcPlot.left + (n + 1 - m_chart.m_XScale.dMin) * PointWidth()); }
 
     // ---- lines
 
     void DrawLine(AxisPens& pens, int n, const DateTick& tick)
     {
-        const RECT& plot = m_graph.m_rcPlot;
-        const int text = m_graph.m_TextSizes.nTextHeight, x = XOf(n);
+        const RECT& plot = m_chart.m_rcPlot;
+        const int text = m_chart.m_TextSizes.nTextHeight, x = XOf(n);
         const bool marked = HasSecondRow() && tick.nMark >= 0;
-        const bool grid = tick.bLine && (marked || m_graph.m_nGridLineControl.inForce == 0 || m_graph.m_nGridLineControl.inForce == 2);
+        const bool grid = tick.bLine && (marked || m_chart.m_nGridLineControl.inForce == 0 || m_chart.m_nGridLineControl.inForce == 2);
         int top = plot.bottom, bottom = plot.bottom;
         if (m_nPass != 2 && grid)
-            top = m_graph.m_aYScale[AxisPos{0}].rcBand.top + (marked && !m_nEscapement ? m_nHeight : 0);
-        else if (m_nPass != 2 && m_graph.m_XAxis.nTickMarks != 1)
+            top = m_chart.m_aYScale[AxisPos{0}].rcBand.top + (marked && !m_nEscapement ? m_nHeight : 0);
+        else if (m_nPass != 2 && m_chart.m_XAxis.nTickMarks != 1)
             top -= text / 2;
         if (m_nPass != 1 && HasLabels()) bottom += text / 2;
         if (top == bottom) return;
         pens.Select(grid && m_nPass != 2 ? AxisPens::Grid : AxisPens::Tick);
-        m_graph.DrawGridLineWithGaps(m_hDC, x, top, bottom);
-    }
-
-    void AddAxisHotSpot()
-    {
-        const RECT& plot = m_graph.m_rcPlot;
-        const int half = m_graph.m_TextSizes.nTextHeight / 2;
-        if (m_graph.m_bYAxisHotSpots) m_graph.m_HotSpots.aAxes.Add({{plot.left, plot.bottom - half, plot.right, plot.bottom + half}, CQHS_XAXIS, 0, 0});
+        m_chart.DrawGridLineWithGaps(m_hDC, x, top, bottom);
     }
 
     // ---- coarser dates, in the plot or beside the axis
 
-    std::wstring Part(int nStyle, const DateTimeFields& date) const { return m_graph.FormatDateLabel(nStyle, date, false); }
+    std::wstring Part(int nStyle, const DateTimeFields& date) const { return m_chart.FormatDateLabel(nStyle, date, false); }
 
     static void Extend(std::wstring& text, const std::wstring& part)
     {
@@ -265,7 +221,7 @@ private:
     // The first label names all that the points have in common.
     void DrawSecondRow()
     {
-        const NCUIntArray& points = *m_graph.m_pPointsShown;
+        const NCUIntArray& points = *m_chart.m_pPointsShown;
         const DateTimeFields from = DateOf(int(points.GetAt(0))), to = DateOf(int(points.GetAt(points.GetSize() - 1)));
         const bool oneYear = from.nYear == to.nYear, oneMonth = oneYear && from.nMonth == to.nMonth, oneDay = oneMonth && from.nDay == to.nDay;
         const auto complete = [&](std::wstring text, const DateTimeFields& date, bool newMonth) {
@@ -281,15 +237,15 @@ private:
             if (std::exchange(first, false) || (tick.bNewMonth && tick.nMark == kDay)) text = complete(text, date, tick.bNewMonth);
             DrawInPlot(XOf(n), text);
         });
-        if (first && HasLabels()) DrawInPlot(m_graph.m_rcPlot.left, complete(m_nLevel > kDay ? Part(kDay, from) : std::wstring(), from, true));
+        if (first && HasLabels()) DrawInPlot(m_chart.m_rcPlot.left, complete(m_nLevel > kDay ? Part(kDay, from) : std::wstring(), from, true));
     }
 
     void DrawInPlot(int x, const std::wstring& text)
     {
-        const CSelected<HFONT> font(m_hDC, CreateChartFont(m_graph, m_nHeight, m_nWidth, m_graph.Look().LabelFont));
-        const RECT& plot = m_graph.m_rcPlot;
+        const CSelected<HFONT> font = SelectFont(0);
+        const RECT& plot = m_chart.m_rcPlot;
         const int half = WidthOf(text) / 2, margin = m_nText / 4;
-        const int y = m_graph.m_aYScale[AxisPos{0}].rcBand.top + m_graph.m_TextSizes.nTextHeight / 4;
+        const int y = m_chart.m_aYScale[AxisPos{0}].rcBand.top + m_chart.m_TextSizes.nTextHeight / 4;
         SetTextAlign(m_hDC, TA_CENTER | TA_TOP);
         Write(std::clamp(x, std::min(int(plot.left) + margin + half, int(plot.right)), std::max(int(plot.right) - margin - half, int(plot.left) + margin + half)), y, text);
     }
@@ -302,34 +258,25 @@ private:
         int shown = -1;
         ForEachTick([&](int n, const DateTick& tick) {
             if (first || !tick.bLabel) return;
-            first = DateOf(int(m_graph.m_pPointsShown->GetAt(n)));
+            first = DateOf(int(m_chart.m_pPointsShown->GetAt(n)));
             shown = tick.nMark;
         });
         if (!first || shown == kYear) return;
         std::vector<std::wstring> lines;
-        if (m_nLevel >= kSixHours && shown != kDay) lines.push_back(m_graph.FormatDateLabel(kDay, *first, true));
+        if (m_nLevel >= kSixHours && shown != kDay) lines.push_back(m_chart.FormatDateLabel(kDay, *first, true));
         lines.push_back(Part(kYear, *first));
 
-        const CSelected<HFONT> font(m_hDC, CreateChartFont(m_graph, m_nHeight, m_nWidth, m_graph.Look().LabelFont));
+        const CSelected<HFONT> font = SelectFont(0);
         SetTextAlign(m_hDC, TA_RIGHT | TA_TOP);
         const int room = int(lines.size()) * m_nHeight;
-        int y = std::min(int(m_graph.m_rcPlot.bottom) + m_graph.m_Rooms.Bottom.nGap / 2 + m_nHeight, m_graph.m_Picture.nLogicalHeight - room);
+        int y = std::min(int(m_chart.m_rcPlot.bottom) + m_chart.m_Rooms.Bottom.nGap / 2 + m_nHeight, m_chart.m_Picture.nLogicalHeight - room);
         for (const std::wstring& line : lines) {
-            Write(std::max(int(m_graph.m_rcPlot.left) - 2 * m_nText, WidthOf(line)), y, line);
+            Write(std::max(int(m_chart.m_rcPlot.left) - 2 * m_nText, WidthOf(line)), y, line);
             y += m_nHeight;
         }
     }
 
-    Graph& m_graph;
-    const DateAxisSettings& m_settings;
-    const int  m_nPass;
-    const bool m_bMeasure;
-    const HDC  m_hDC;
-    const int  m_nEscapement;
-    const int  m_nText;             // base text width
-    const int  m_nHeight, m_nWidth; // font of the labels
-    const DateTimeFields m_start;   // of a trading day
-    const RegionalSettings m_regional;
+    const DateTimeFields m_start; // of a trading day
     int m_nLevel = 0;
 };
 

@@ -1,0 +1,70 @@
+#include "axes/DateAxisFrame.h"
+
+#include "core/Arithmetic.h"
+#include "include/cqplot.h"
+#include "render/Colors.h"
+#include "render/Fonts.h"
+#include "render/TextOutput.h"
+
+#include <cwctype>
+
+DateAxisFrame::DateAxisFrame(BaseGrph& chart, int nPass, bool bMeasure, bool bUpright)
+    : m_chart(chart), m_settings(chart.m_DateAxis), m_nPass(bMeasure ? 2 : nPass), m_bMeasure(bMeasure),
+      m_hDC(bMeasure ? MeasureDC(chart) : chart.m_bGridInFront.inForce ? chart.FrameDC() : chart.PlotDC()),
+      m_nEscapement(!bUpright ? 0 : chart.m_bVerticalTextUpward ? 900 : 2700), m_nText(chart.m_TextSizes.nTextWidth),
+      m_nHeight(Scale(chart.m_TextSizes.nTextHeight, chart.m_FontFactors.fAxisLabels)), m_nWidth(Scale(m_nText, chart.m_FontFactors.fAxisLabels)),
+      m_regional(chart.m_Regional)
+{
+}
+
+void DateAxisFrame::UseHalfDays()
+{
+    m_chart.m_Regional.iTime = 0;
+    for (wchar_t* half : {m_chart.m_Regional.s1159, m_chart.m_Regional.s2359})
+        for (; *half; ++half) *half = wchar_t(std::towlower(*half));
+}
+
+int DateAxisFrame::WidthOf(const std::wstring& text) const
+{
+    return MeasureTextWidth(m_chart, {m_nHeight, m_nWidth, m_chart.Look().LabelFont, text});
+}
+
+void DateAxisFrame::SetColors() const
+{
+    const COLORREF own = m_chart.m_XAxis.crColor;
+    SetCurrentTextColor(m_chart, m_hDC, own == 1 ? m_chart.m_Colors.crDeskFore : own);
+    SetChartBkColor(m_chart, m_hDC, m_chart.m_Colors.crDeskBack);
+    SetBkMode(m_hDC, TRANSPARENT);
+}
+
+CSelected<HFONT> DateAxisFrame::SelectFont(int nEscapement) const
+{
+    return {m_hDC, CreateChartFont(m_chart, m_nHeight, m_nWidth, m_chart.Look().LabelFont, nEscapement)};
+}
+
+void DateAxisFrame::DrawLabel(int x, double dDate, const std::wstring& text)
+{
+    const int width = WidthOf(text), length = Scale(width, m_chart.m_Picture.fPixelAspect);
+    const int y = m_chart.m_rcPlot.bottom + m_chart.m_Rooms.Bottom.nGap / 2;
+    SetTextAlign(m_hDC, m_nEscapement ? TA_LEFT | TA_TOP : TA_CENTER | TA_TOP);
+    const POINT pt = m_nEscapement == 0 ? POINT{x, y} : m_nEscapement == 2700 ? POINT{x + ToInt(1.25 * m_nWidth), y} : POINT{x - m_nWidth, y + length};
+    Write(pt.x, pt.y, text);
+
+    if (!m_chart.m_XAxis.bLabelHotSpots) return;
+    const RECT rc = m_nEscapement == 0      ? RECT{x - width / 2, y, x + width / 2, y + m_nHeight}
+                    : m_nEscapement == 2700 ? RECT{pt.x - 2 * m_nText, pt.y, pt.x, pt.y + length}
+                                            : RECT{pt.x, pt.y - length, pt.x + 2 * m_nText, pt.y};
+    m_chart.AddAxisLabelHotSpot(rc, CQHS_XAXISLABEL, 0, dDate);
+}
+
+void DateAxisFrame::Write(int x, int y, const std::wstring& text) const
+{
+    DrawChartText(m_chart, m_hDC, x, y, text, m_chart.Look().LabelFont.bBold);
+}
+
+void DateAxisFrame::AddAxisHotSpot()
+{
+    const RECT& plot = m_chart.m_rcPlot;
+    const int half = m_chart.m_TextSizes.nTextHeight / 2;
+    if (m_chart.m_bYAxisHotSpots) m_chart.m_HotSpots.aAxes.Add({{plot.left, plot.bottom - half, plot.right, plot.bottom + half}, CQHS_XAXIS, 0, 0});
+}

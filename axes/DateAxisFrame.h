@@ -1,0 +1,35 @@
+#pragma once
+
+#include "axes/BaseGrph.h"
+#include "axes/DateSteps.h"
+
+// What the date axes of all charts share: fonts and colours, labels with their hot spots, the clock.
+class DateAxisFrame {
+protected:
+    DateAxisFrame(BaseGrph& chart, int nPass, bool bMeasure, bool bUpright);
+    ~DateAxisFrame() { m_chart.m_Regional = m_regional; }
+    DateAxisFrame(const DateAxisFrame&) = delete;
+    DateAxisFrame& operator=(const DateAxisFrame&) = delete;
+
+    void UseHalfDays(); // hours with a small am and pm, unless the settings of the axis say otherwise
+    bool HasLabels() const { return m_chart.m_XAxis.HasLabels(); }
+    int  WidthOf(const std::wstring& text) const;
+
+    void SetColors() const;
+    CSelected<HFONT> SelectFont(int nEscapement) const;
+    void DrawLabel(int x, double dDate, const std::wstring& text); // below the tick at x
+    void Write(int x, int y, const std::wstring& text) const;
+    void AddAxisHotSpot();
+
+    BaseGrph& m_chart;
+    const DateAxisSettings& m_settings;
+    const int  m_nPass;
+    const bool m_bMeasure;
+    const HDC  m_hDC;
+    const int  m_nEscapement;
+    const int  m_nText;             // base text width
+    const int  m_nHeight, m_nWidth; // font of the labels
+
+private:
+    const RegionalSettings m_regional; // the clock and its texts are the axis's own for the moment
+};

@@ -1,0 +1,228 @@
+#include "axes/AxisMap.h"
+#include "axes/AxisPens.h"
+#include "axes/DateAxisFrame.h"
+#include "axes/SerialDate.h"
+#include "charts/sgraph/SGraph.h"
+#include "core/Arithmetic.h"
+#include "core/Notifications.h"
+#include "render/Fonts.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace {
+
+constexpr int kMostSteps = 100000; // of a walk; values that are no dates could need billions
+constexpr std::size_t kMostMarks = 4000;
+constexpr double kOneHour = 1 / 24.0f;
+constexpr double kMoment = 1e-6; // a host's fraction of a day may be as far from the time it means
+
+// Dates below points that stand at their own moments.
+class ValueDateAxis : DateAxisFrame {
+public:
+    ValueDateAxis(SGraph& graph, int nPass, bool bMeasure)
+        : DateAxisFrame(graph, nPass, bMeasure, graph.m_nPointLabelOrientation.host != 0), m_hours(graph.m_BusinessHours), m_scale(graph.m_XScale),
+          m_map(graph, AxisPos{0}, {}, false)
+    {
+        if (m_hours.bOn) UseHalfDays();
+    }
+
+    int Draw()
+    {
+        if (!m_hDC || !(m_scale.dMin >= 0)) return 0;
+        ChooseSpacing();
+        if (m_bMeasure) return MeasureLabels();
+
+        AddAxisHotSpot();
+        SetColors();
+        AxisPens pens(m_chart, m_hDC);
+        DrawTicks(pens);
+        for (const Mark& mark : m_labels) DrawLine(pens, mark);
+        if (m_nPass == 1 || !HasLabels() || m_labels.empty()) return 1;
+
+        const std::wstring first = DrawLabels();
+        if (m_settings.nLabelMode != 1 && m_chart.m_XAxis.nStyle != 2) DrawContext(m_labels.front(), first);
+        return 1;
+    }
+
+private:
+    struct Mark {
+        double dPlace; // the date less the closed hours before it
+        int    x;
+        DateTimeFields date;
+    };
+
+    // ---- the walk
+
+    // Clocks are put forward while the axis goes on in winter time.
+    Mark MarkAt(int nStep, double dSerial, const DateTimeFields& date) const
+    {
+        DateTimeFields shown = date, summer = date;
+        if (nStep < kHour && m_settings.bDaylightSaving && m_chart.ApplyDaylightSavingTime(summer)) {
+            dSerial -= kOneHour;
+            const int change = m_settings.DaylightStart.nHour;
+            const DateTimeFields shifted = DecipherSerialDate(dSerial, m_settings.nMode);
+            const bool atMidnight = (change == 0 || change == 24) && nStep <= kDay && shifted.nHour == 23 && shifted.nDay != date.nDay;
+            if (!atMidnight) shown = shifted;
+        }
+        const double offset = m_map.ToOffsets({dSerial, 0}).x;
+        return {offset + m_scale.dMin, ToInt(m_map.OffsetsToPicture({offset, 0}).x), shown};
+    }
+
+    bool IsOpen(double dSerial) const
+    {
+        if (!m_hours.bOn) return true;
+        const double time = dSerial - std::floor(dSerial);
+        const int weekday = DecipherSerialDate(dSerial, 1).nDayOfWeek;
+        return time >= m_hours.dStart - kMoment && time < m_hours.dEnd - kMoment && weekday > 0 && weekday < 6;
+    }
+
+    std::vector<Mark> Walk(int nStep) const
+    {
+        std::vector<Mark> marks;
+        DateTimeFields date = DecipherSerialDate(m_scale.dMin, m_settings.nMode);
+        AlignDateToStep(nStep, date, m_hours);
+        double serial = CreateSerialDate(date, m_settings.nMode);
+        const double end = m_scale.dMax + (m_hours.bOn ? 5 : 0);
+        for (int steps = 0; serial <= end; ++steps) {
+            if (steps == kMostSteps || marks.size() > kMostMarks) return {};
+            if (serial > m_scale.dMin && IsOpen(serial)) {
+                const Mark mark = MarkAt(nStep, serial, date);
+                if (mark.dPlace - m_scale.dMin > m_scale.dExtent * (1 + 1e-9)) break;
+                if (mark.dPlace >= m_scale.dMin) marks.push_back(mark);
+            }
+            const double next = AdvanceDateByStep(nStep, date, m_hours, m_settings.nMode);
+            if (!(next > serial)) break;
+            serial = next;
+        }
+        return marks;
+    }
+
+    // The finest spacing whose labels have room; where even the coarsest have none, some are left out.
+    void ChooseSpacing()
+    {
+        const bool finer = m_hours.bOn && !m_chart.m_Zoom.bZoomed;
+        double span = m_scale.dMax - m_scale.dMin - (finer && m_hours.nSunday ? 2 : 0);
+        int tried = -1;
+        for (int n = 0; n < 200; ++n, span *= double(1.1f)) {
+            m_spacing = FindDateSpacing(span, m_settings, m_hours, finer);
+            const int characters = m_nEscapement ? 2 : m_spacing.nCharacters;
+            if (characters * m_nWidth > ToInt(m_spacing.dLabelDays * m_scale.dScale) || m_spacing.nLabel == tried) continue;
+            tried = m_spacing.nLabel;
+            m_chart.m_nLabelDecimals = m_spacing.nDecimals;
+            m_labels = Walk(m_spacing.nLabel);
+            if (m_nEscapement || !DoLabelsMeet()) return;
+        }
+        m_labels = Walk(m_spacing.nLabel);
+        if (m_labels.empty()) return;
+        const int room = m_nEscapement ? 2 * m_nWidth : (m_spacing.nCharacters + 1) * m_nWidth;
+        const double distance = double(m_labels.back().x - m_labels.front().x) / double(std::max<std::size_t>(m_labels.size() - 1, 1));
+        const std::size_t step = std::size_t(ToInt(std::ceil(room / std::max(distance, 0.001))));
+        std::vector<Mark> kept;
+        for (std::size_t at = 0; at < m_labels.size(); at += std::max<std::size_t>(step, 1)) kept.push_back(m_labels[at]);
+        m_labels = std::move(kept);
+    }
+
+    bool DoLabelsMeet() const
+    {
+        int end = -kFarAway;
+        for (const Mark& mark : m_labels) {
+            const int half = WidthOf(TextOf(mark)) / 2;
+            if (mark.x - half < end) return true;
+            end = mark.x + half + m_nWidth / 2;
+        }
+        return false;
+    }
+
+    // ---- lines
+
+    void DrawTicks(AxisPens& pens)
+    {
+        const int marks = m_chart.m_XAxis.nTickMarks, bottom = m_chart.m_rcPlot.bottom, length = m_chart.m_TextSizes.nTextHeight / 3;
+        if (marks == 2 || (m_nPass == 2 && marks != 1)) return;
+        pens.Select(AxisPens::Tick);
+        for (const Mark& mark : Walk(m_spacing.nTick)) {
+            MoveToEx(m_hDC, mark.x, marks ? bottom + length : bottom - length, nullptr);
+            LineTo(m_hDC, mark.x, bottom);
+        }
+    }
+
+    void DrawLine(AxisPens& pens, const Mark& mark)
+    {
+        const int bottom = m_chart.m_rcPlot.bottom, length = m_chart.m_TextSizes.nTextHeight / 2, own = m_chart.m_XAxis.nGridLines;
+        const bool grid = own == 1 || (own != 2 && (m_chart.m_nGridLineControl.inForce == 0 || m_chart.m_nGridLineControl.inForce == 2));
+        if (m_nPass != 1 && HasLabels()) {
+            pens.Select(AxisPens::Tick);
+            MoveToEx(m_hDC, mark.x, bottom, nullptr);
+            LineTo(m_hDC, mark.x, bottom + length);
+        }
+        if (m_nPass == 2 || (!grid && m_chart.m_XAxis.nTickMarks)) return;
+        pens.Select(AxisPens::Grid);
+        m_chart.DrawGridLineWithGaps(m_hDC, mark.x, grid ? m_chart.m_aYScale[AxisPos{0}].rcBand.top : bottom - length, bottom);
+    }
+
+    // ---- texts
+
+    std::wstring TextOf(const Mark& mark) const { return m_chart.FormatDateLabel(m_spacing.nLabel, mark.date, true); }
+
+    std::wstring AskedTextOf(const Mark& mark)
+    {
+        std::wstring text = TextOf(mark);
+        if (m_chart.m_XAxis.bLabelRequest) RequestLabel(m_chart, int(AxisKind::X), 0, mark.dPlace, text);
+        return text;
+    }
+
+    int MeasureLabels()
+    {
+        int widest = 0;
+        if (HasLabels())
+            for (const Mark& mark : m_labels) widest = std::max(widest, WidthOf(AskedTextOf(mark) + L'X'));
+        return Scale(widest, m_chart.m_Picture.fPixelAspect);
+    }
+
+    std::wstring DrawLabels()
+    {
+        const CSelected<HFONT> font = SelectFont(m_nEscapement);
+        std::wstring first;
+        for (const Mark& mark : m_labels) {
+            const std::wstring text = AskedTextOf(mark);
+            if (first.empty()) first = text;
+            DrawLabel(mark.x, mark.dPlace, text);
+        }
+        return first;
+    }
+
+    // Below the labels, at the left: the day, month and year of the first one, as far as it doesn't tell them.
+    void DrawContext(const Mark& mark, const std::wstring& label)
+    {
+        const auto tells = [&](const std::wstring& text) { return text.compare(0, label.size(), label) == 0; };
+        const auto part = [&](int style, bool full) { return m_chart.FormatDateLabel(style, mark.date, full); };
+        std::wstring text, month = part(kMonth, false) + L' ';
+        int x = m_chart.m_rcPlot.left - 2 * m_nText;
+        if (const std::wstring day = part(kDay, true) + L' '; m_spacing.nLabel > kNoon && !tells(day)) {
+            text = day;
+            x = 2 * m_nWidth;
+        }
+        if (tells(month)) month.clear();
+        month += part(kYear, false);
+        if (m_spacing.nLabel > kYear && !tells(month)) text += month;
+        if (text.empty()) return;
+
+        const CSelected<HFONT> font = SelectFont(0);
+        SetTextAlign(m_hDC, TA_LEFT | TA_TOP);
+        Write(std::max(x, 0), m_chart.m_rcPlot.bottom + m_chart.m_Rooms.Bottom.nGap / 2 + m_chart.m_Rooms.Bottom.nLabels, text);
+    }
+
+    const BusinessHours& m_hours;
+    const AxisScale& m_scale;
+    const AxisMap m_map;
+    DateSpacing m_spacing{};
+    std::vector<Mark> m_labels;
+};
+
+} // namespace
+
+int SGraph::DrawDateAxis(int nPass, bool bMeasure)
+{
+    return ValueDateAxis(*this, nPass, bMeasure).Draw();
+}

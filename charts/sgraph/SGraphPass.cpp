@@ -1,0 +1,28 @@
+#include "charts/sgraph/SGraphPass.h"
+
+#include "axes/ExtraXAxes.h"
+
+// Neither histograms nor sums
+void SGraphPass::ChooseScaleKind()
+{
+    m_chart.m_bHistogramMode = m_chart.m_nStackedAxisSide = m_chart.m_nPercentAxisSide = 0;
+}
+
+void SGraphPass::DrawXAxes(int nPass)
+{
+    if (!m_chart.m_DateAxis.nMode)
+        m_chart.DrawXAxis(nPass, m_chart.XAxisAt(false));
+    else if (m_chart.m_XAxis.nStyle < 4)
+        m_chart.DrawDateAxis(nPass, false);
+    m_chart.DrawXAxis(nPass, m_chart.XAxisAt(true));
+    if (nPass != 1) DrawExtraXAxes();
+}
+
+void SGraphPass::DrawExtraXAxes()
+{
+    for (const bool top : {false, true})
+        for (const ExtraXAxisPlace& place : PlaceExtraXAxes(m_chart, top)) {
+            const int y = top ? m_chart.m_rcPlot.top - place.nLine : m_chart.m_rcPlot.bottom + place.nLine;
+            m_chart.DrawXAxis(0, m_chart.ExtraXAxisAt(place.nAxis, top), 0, y);
+        }
+}

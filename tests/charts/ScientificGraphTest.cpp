@@ -1,0 +1,140 @@
+#include "charts/sgraph/SGraph.h"
+#include "include/cqplot.h"
+#include "interact/PointText.h"
+#include "tests/render/Canvas.h"
+
+#include <gtest/gtest.h>
+
+#include <chrono>
+#include <set>
+
+namespace {
+
+struct Chart : SGraph {
+    Chart(int nSubsets, std::vector<double> x, std::vector<double> y, std::vector<float> z = {})
+    {
+        SetDefaults();
+        m_nSubsets = nSubsets;
+        m_nPoints = int(y.size()) / nSubsets;
+        m_aSubsetsPerAxis = {unsigned(nSubsets)};
+        m_XData.bUseDoubles = m_YData.bUseDoubles = 1;
+        m_XData.aDoubles.SetFromBuffer(x.data(), int(x.size()));
+        m_YData.aDoubles.SetFromBuffer(y.data(), int(y.size()));
+        m_ZData.aFloats.SetFromBuffer(z.data(), int(z.size()));
+        m_XData.dNullValue = m_YData.dNullValue = m_ZData.dNullValue = 1e37;
+        m_Render.nMode = 0;
+        m_HotSpots.bDataPoints = 1;
+    }
+
+    void Draw(int nWidth = 400, int nHeight = 300)
+    {
+        Reinitialize();
+        ResetImage(0, nWidth, nHeight);
+    }
+    void DrawOn(const Canvas& canvas)
+    {
+        Draw(canvas.Width(), canvas.Height());
+        PlayMetaFile(canvas, m_Picture.hPicture);
+    }
+};
+
+// Heights over a square of whole X and Y.
+struct Map : Chart {
+    Map(int nSize, int nMethod, double dStep, float (*Height)(int x, int y)) : Chart(1, {}, {0})
+    {
+        m_nSubsets = m_nPoints = nSize;
+        m_aSubsetsPerAxis = {unsigned(nSize)};
+        for (DataColumn* column : {&m_XData, &m_YData, &m_ZData}) column->SetSize(nSize * nSize);
+        for (int y = 0; y < nSize; ++y)
+            for (int x = 0; x < nSize; ++x) {
+                m_XData.SetAt(DataCell(y, x), x);
+                m_YData.SetAt(DataCell(y, x), y);
+                m_ZData.SetAt(DataCell(y, x), Height(x, y));
+            }
+        m_anPlottingMethod[0].host = nMethod;
+        m_ZAxis.dManualMajor = dStep;
+        m_Menu.bAllowContourLines = m_Menu.bAllowContourColors = 1;
+        m_Legend.bShow = 0;
+        m_nGridLineControl.host = 3;
+        for (AxisSettings* axis : {&m_XAxis, &m_aYAxis[0]}) {
+            axis->nScaleControl = 3;
+            axis->dManualMin = 0;
+            axis->dManualMax = nSize - 1;
+            axis->nTickMarks = 1;
+        }
+    }
+};
+
+} // namespace
+
+TEST(ScientificGraph, PlacesPointsAtTheirOwnX)
+{
+    Chart chart(1, {5, 1, 3}, {1, 2, 3});
+    chart.Draw();
+    ASSERT_EQ(chart.m_HotSpots.aData.GetSize(), 3);
+    std::vector<int> x;
+    for (const HotSpot& spot : chart.m_HotSpots.aData) x.push_back((spot.rcArea.left + spot.rcArea.right) / 2);
+    EXPECT_LT(x[1], x[2]);
+    EXPECT_NEAR(x[2] - x[1], x[0] - x[2], 2);
+}
+
+TEST(ScientificGraph, ExportsPairs)
+{
+    Chart chart(2, {45000.5, 1e37, 45001, 1.5}, {1.23456789012345e100, 2, 1e37, 4});
+    chart.m_DateAxis.nMode = 1;
+    chart.m_nTXSubsetCount = 1;
+    chart.Reinitialize();
+    TextExportOptions options;
+    options.nPrecision = 1;
+    EXPECT_EQ(MakeExportText(chart, options), FormatDateValue(chart, 45000.5) + L", 1.23456789012345e+100\t , 2\r\n45001,  \t1.5, 4\r\n");
+}
+
+// Whole numbers often lie on a level: its line must neither vanish nor break.
+TEST(ContourLines, RunThroughNodes)
+{
+    Map chart(9, 23, 4, [](int x, int) { return float(x); });
+    chart.m_crBarOutline = RGB(255, 0, 0);
+    const Canvas canvas(400, 300);
+    chart.DrawOn(canvas);
+    const RECT& plot = chart.m_rcPlot;
+    for (int y = plot.top + 3; y < plot.bottom - 3; ++y) {
+        int red = 0;
+        for (int x = plot.left + 3; x < plot.right - 3; ++x) red += canvas.At(x, y) == RGB(255, 0, 0);
+        ASSERT_TRUE(red == 1 || red == 2) << red << " at " << y;
+    }
+}
+
+TEST(ContourColors, CoverThePlot)
+{
+    Map chart(9, 24, 2, [](int x, int y) { return float((x * 3 + y * 5) % 7); });
+    const Canvas canvas(400, 300);
+    chart.DrawOn(canvas);
+    std::set<COLORREF> colors;
+    const RECT& plot = chart.m_rcPlot;
+    for (int y = plot.top + 3; y < plot.bottom - 3; ++y)
+        for (int x = plot.left + 3; x < plot.right - 3; ++x) colors.insert(canvas.At(x, y));
+    std::set<COLORREF> bands;
+    for (int n = 0; n < 3; ++n) bands.insert(chart.m_aSubsetColors.GetAt(n) & 0xFFFFFF);
+    EXPECT_EQ(colors, bands);
+}
+
+TEST(ScientificGraph, EndsWhateverItIsGiven)
+{
+    const auto start = std::chrono::steady_clock::now();
+    for (const double end : {2.0, 400.0, 1e6, 1e9, 1e15, 1e300})
+        for (const int method : {0, 2}) {
+            Chart dates(1, {1, 1.5, end}, {1, 2, 3});
+            dates.m_DateAxis.nMode = 1;
+            dates.m_BusinessHours.bOn = method;
+            dates.m_BusinessHours.dEnd = 0.5;
+            dates.Draw();
+            Chart logarithm(1, {1e-300, 1, end}, {1, 2, 3});
+            logarithm.m_XAxis.nLogMode = 2;
+            logarithm.m_bLogExponentLabels = method;
+            logarithm.Draw();
+        }
+    for (const double step : {1e-300, -1.0, 0.0, 5e-324, 1e300, double(NAN)}) {
+        Map(20, step < 1 ? 23 : 24, step, [](int x, int y) { return float(x * y); }).Draw();
+    }
+    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(30));
+}
