@@ -12,25 +12,27 @@
 
 namespace {
 
-COLORREF DefaultForeground(const RBaseEnt& chart, const TableAnnotation& table)
+COLORREF DefaultForeground(const RBaseEnt& chart, const TableAnnotation& table, bool bRowTitle)
 {
+    if (table.nLocation == 300 && !bRowTitle) return chart.m_Colors.crTableFore; // in the area of the data table
     return table.nLocation >= 8 && table.nLocation < 200 ? chart.m_Colors.crGraphFore : chart.m_Colors.crDeskFore;
 }
 
-COLORREF CellColor(const RBaseEnt& chart, const TableAnnotation& table, const TableCell& cell)
+COLORREF CellColor(const RBaseEnt& chart, const TableAnnotation& table, const TableCell& cell, bool bRowTitle)
 {
-    if (table.aCellColor.IsEmpty()) return TableForeground(chart, table);
+    const COLORREF crDefault = DefaultForeground(chart, table, bRowTitle);
+    if (table.aCellColor.IsEmpty()) return table.crEdge != 1 ? table.crEdge : crDefault;
     const COLORREF cr = table.aCellColor.GetAt(cell.nRow * table.nColumns + cell.nColumn);
-    return cr == 1 ? DefaultForeground(chart, table) : cr | 0xFF000000;
+    return cr == 1 ? crDefault : cr | 0xFF000000;
 }
 
-void DrawKey(RBaseEnt& chart, int nTable, HDC hDC, const TableCell& cell)
+void DrawKey(RBaseEnt& chart, int nTable, HDC hDC, const TableCell& cell, COLORREF cr)
 {
     const TableAnnotation& table = chart.m_aTables[std::size_t(nTable)];
     const int number = cell.strText.empty() ? -1 : cell.strText[0] - L'0';
     LegendEntry key;
     key.nSymbol = cell.nKey;
-    key.crSymbol = CellColor(chart, table, cell);
+    key.crSymbol = cr;
     key.crSecond = chart.m_Colors.crGraphFore;
     key.bPointSymbol = number >= 0 && number <= 150;
     key.nPointType = number;
@@ -42,7 +44,7 @@ void DrawKey(RBaseEnt& chart, int nTable, HDC hDC, const TableCell& cell)
 
 COLORREF TableForeground(const RBaseEnt& chart, const TableAnnotation& table)
 {
-    return table.crEdge != 1 ? table.crEdge : DefaultForeground(chart, table);
+    return table.crEdge != 1 ? table.crEdge : DefaultForeground(chart, table, false);
 }
 
 RECT NearPicture(const RBaseEnt& chart, const RECT& rc)
@@ -59,13 +61,14 @@ void DrawTableCells(RBaseEnt& chart, int nTable, HDC hDC, bool bRowTitles, bool 
     CFontSwitch fonts(chart, hDC);
     const CGdiCacheUse cache(chart);
     for (const TableCell& cell : FindTableCells(chart, nTable, bRowTitles)) {
+        const COLORREF cr = CellColor(chart, table, cell, bRowTitles);
         if (cell.nKey) {
-            DrawKey(chart, nTable, hDC, cell);
+            DrawKey(chart, nTable, hDC, cell, cr);
         } else {
             fonts.Select(table.nTextHeight, table.nTextWidth, cell.font, cell.nEscapement);
             SetBkMode(hDC, TRANSPARENT);
             SetTextAlign(hDC, cell.nAlign | TA_TOP);
-            SetCurrentTextColor(chart, hDC, CellColor(chart, table, cell));
+            SetCurrentTextColor(chart, hDC, cr);
             DrawChartText(chart, hDC, cell.x, cell.y, cell.strText, cell.bOwnBold);
         }
         if (bHotSpots && !IsRectEmpty(&cell.rcHit)) chart.m_HotSpots.aData.Add({cell.rcHit, CQHS_TABLEANNOTATION + nTable, cell.nRow, cell.nColumn});

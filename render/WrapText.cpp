@@ -1,5 +1,7 @@
 #include "render/WrapText.h"
 
+#include <windows.h>
+
 #include <algorithm>
 #include <utility>
 
@@ -34,6 +36,7 @@ std::vector<std::wstring_view> WrapText(std::wstring_view text, int nWidth, int 
         if (length < paragraph.size()) {
             const std::size_t blank = paragraph.rfind(L' ', length);
             length = blank && blank != paragraph.npos ? blank : std::max<std::size_t>(length, 1);
+            if (length < paragraph.size() && IS_LOW_SURROGATE(paragraph[length])) length += length > 1 ? -1 : 1; // a character in two parts
             next = length + (paragraph.substr(length, 1) == L" ");
         }
         lines.push_back(paragraph.substr(0, length));

@@ -114,6 +114,8 @@ void InTheDataTable(int hChart)
 {
     SetRainfall(hChart);
     Set(hChart, CQP_nGRAPHPLUSTABLE, 2);
+    Set(hChart, CQP_dwTABLEBACKCOLOR, int(Color(40, 60, 110)));
+    Set(hChart, CQP_dwTABLEFORECOLOR, int(Color(255, 255, 255)));
     std::vector<std::wstring> total{L"All three"};
     for (const int sum : {416, 328, 340, 274, 266, 240, 245, 300, 373, 456, 476, 509}) total.push_back(std::to_wstring(sum));
     Add(hChart, {0, 300, 13, total});

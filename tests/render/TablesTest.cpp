@@ -51,6 +51,8 @@ TEST(WrapText, BreaksAtBlanksFeedsAndInsideLongWords)
         {L"elephantine one", 6, {L"eleph", L"antin", L"e one"}},
         {L"abcde\nf", 2, {L"a", L"b", L"c", L"d", L"e", L"f"}},
         {L"abc", -5, {L"a", L"b", L"c"}},
+        {L"ab\U0001F600c", 4, {L"ab", L"\U0001F600c"}},
+        {L"\U0001F600\U0001F600", 1, {L"\U0001F600", L"\U0001F600"}},
         {L"", 8, {}},
     };
     for (const auto& test : cases)
