@@ -71,6 +71,20 @@ void LineGraph()
     Measure("the same with the system's PlayMetaFile", [&] { PlayMetaFile(CBitmap(), hPicture); });
 
     const double existing = Measure("CQcopypngtohglobal: a pass, a bitmap, its PNG", [&] { WritePng(hChart); });
+    const auto write = [&](int (*export_)(int, HGLOBAL*)) {
+        HGLOBAL hBlock = nullptr;
+        export_(hChart, &hBlock);
+        GlobalFree(hBlock);
+    };
+    const double svg = Measure("CQcopysvgtohglobal", [&] { write([](int chart, HGLOBAL* block) { return CQcopysvgtohglobal(chart, &Size, block, FALSE); }); });
+    const double emf = Measure("CQcopyemftohglobal", [&] {
+        write([](int chart, HGLOBAL* block) {
+            const SIZE size{Size.cx * 2540 / 300, Size.cy * 2540 / 300}; // 0.01 mm at the usual resolution
+            return CQcopyemftohglobal(chart, &size, 0, 0, TRUE, 0, block);
+        });
+    });
+    PrintRatio("an SVG / a PNG", svg, existing);
+    PrintRatio("an enhanced metafile / a PNG", emf, existing);
     const double all = Measure("all of it to an 800 x 600 PNG in memory", [&] {
         const int hNew = CreateGraph();
         SetData(hNew, values);

@@ -108,15 +108,38 @@ const Sheet kSheets[] = {
     {L"surface", CQO_SGRAPH3D, {kGeneral, kMore, kFont, kColor, kStyle}, OfferAll},
 };
 
-bool WritePage(const Sheet& sheet, const Page& page, const std::wstring& strFile)
+struct Dialog {
+    const wchar_t* pszName;
+    void (*Open)(int hChart);
+};
+const Dialog kDialogs[] = {
+    {L"dialog-export", [](int hChart) { CQlaunchexport(hChart); }},
+    {L"dialog-export-pixels",
+     [](int hChart) {
+         Set(hChart, CQP_nEXPORTFORMAT, 3);
+         Set(hChart, CQP_nEXPORTDESTINATION, 1);
+         Set(hChart, CQP_bALLOWSVGEXPORT, 1);
+         CQlaunchexport(hChart);
+     }},
+    {L"dialog-export-text", [](int hChart) { CQlaunchtextexportW(hChart, 0, nullptr); }},
+    {L"dialog-print",
+     [](int hChart) {
+         Set(hChart, CQP_nSCROLLINGSUBSETS, 1);
+         CQreinitialize(hChart);
+         CQresetimage(hChart, 0, 0);
+         CQlaunchprintdialog(hChart, 1, nullptr);
+     }},
+};
+
+bool WriteDialog(int nType, void (*SetUp)(int hChart), const std::function<void(int hChart)>& open, const std::wstring& strFile)
 {
     const HWND window = CreateWindowW(L"STATIC", L"", WS_POPUP | WS_VISIBLE, 0, 0, 900, 700, nullptr, nullptr, nullptr, nullptr);
     const RECT place{0, 0, 900, 700};
-    const int chart = CQcreate(unsigned(sheet.nType), WS_VISIBLE, &place, window, 1);
-    sheet.SetUp(chart);
+    const int chart = CQcreate(unsigned(nType), WS_VISIBLE, &place, window, 1);
+    SetUp(chart);
     CQreinitialize(chart);
     CQresetimage(chart, 0, 0);
-    CQlaunchcustomizeEx(chart, page.nId);
+    open(chart);
     LetWindowsDraw(300);
     const HWND dialog = FindDialog();
     const bool written = dialog && WriteWindow(dialog, strFile);
@@ -133,15 +156,17 @@ bool WriteDialogPictures(const std::function<bool(const std::wstring& strName)>&
     ULONG_PTR token = 0;
     Gdiplus::GdiplusStartup(&token, &input, nullptr);
     bool complete = true;
+    const auto write = [&](const std::wstring& name, int type, void (*setUp)(int), const std::function<void(int)>& open) {
+        if (!wanted(name)) return;
+        const std::wstring file = L"build/gallery/" + name + L".png";
+        const bool written = WriteDialog(type, setUp, open, file);
+        std::printf(written ? "%ls\n" : "%ls could not be written\n", file.c_str());
+        complete &= written;
+    };
     for (const Sheet& sheet : kSheets)
-        for (const Page& page : sheet.pages) {
-            const std::wstring name = std::wstring(L"dialog-") + sheet.pszChart + L"-" + page.pszName;
-            if (!wanted(name)) continue;
-            const std::wstring file = L"build/gallery/" + name + L".png";
-            const bool written = WritePage(sheet, page, file);
-            std::printf(written ? "%ls\n" : "%ls could not be written\n", file.c_str());
-            complete &= written;
-        }
+        for (const Page& page : sheet.pages)
+            write(std::wstring(L"dialog-") + sheet.pszChart + L"-" + page.pszName, sheet.nType, sheet.SetUp, [&](int chart) { CQlaunchcustomizeEx(chart, page.nId); });
+    for (const Dialog& dialog : kDialogs) write(dialog.pszName, CQO_GRAPH, Graph, dialog.Open);
     Gdiplus::GdiplusShutdown(token);
     return complete;
 }

@@ -8,6 +8,8 @@
 
 RECT GetVisibleBox(HDC hDC)
 {
+    constexpr int kFar = 32767;
+    if (GetObjectType(hDC) == OBJ_ENHMETADC) return {-kFar, -kFar, kFar, kFar}; // a recording has no edges
     RECT rc{};
     GetClipBox(hDC, &rc);
     if (rc.left > rc.right) std::swap(rc.left, rc.right);

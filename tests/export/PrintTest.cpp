@@ -125,3 +125,35 @@ TEST_F(Printing, OnePageForEachPageOfSubsets)
     EXPECT_EQ(chart.Chart().m_nSubsetScrollPos, 1);
     EXPECT_EQ(TakePages().size(), 3u);
 }
+
+// The host destroys the chart when it is told of the printing, or while messages are handled between pages;
+// or its program ends meanwhile.
+TEST_F(Printing, StopsWithTheChartOrTheProgram)
+{
+    static HostedChart* s_hosted;
+    for (const int when : {0, 1, 2}) {
+        SCOPED_TRACE(when);
+        HostedChart hosted;
+        hosted.SetData(6, 5);
+        hosted.Chart().m_Look.host.nScrollingSubsets = 1;
+        hosted.Draw();
+        s_hosted = &hosted;
+        CQlaunchprintdialog(hosted.Handle(), 1, nullptr);
+        const HWND dialog = hosted.Chart().m_OpenDialogs.Find(DialogKind::Print)->GetSafeHwnd();
+        SendMessageW(GetDlgItem(dialog, 1532), BM_CLICK, 0, 0);
+        UINT_PTR timer = 0;
+        if (when == 0)
+            hosted.Answer = [&](int code) {
+                if (code == CQN_PRINTING) CQdestroy(hosted.Handle());
+            };
+        if (when == 1) timer = SetTimer(nullptr, 0, 10, [](HWND, UINT, UINT_PTR, DWORD) CALLBACK { if (s_hosted->Exists()) CQdestroy(s_hosted->Handle()); });
+        if (when == 2) PostQuitMessage(7);
+        SendMessageW(GetDlgItem(dialog, IDOK), BM_CLICK, 0, 0);
+        if (timer) KillTimer(nullptr, timer);
+        EXPECT_EQ(hosted.Exists(), when == 2);
+        EXPECT_FALSE(IsWindow(dialog));
+        MSG msg{};
+        const bool quit = PeekMessageW(&msg, nullptr, WM_QUIT, WM_QUIT, PM_REMOVE);
+        EXPECT_EQ(quit && msg.wParam == 7, when == 2) << "the host's loop gets it";
+    }
+}
