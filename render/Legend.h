@@ -12,6 +12,7 @@ struct LegendSpace {
     int              nHeight = 0;  // of columns beside it; 0 none
     int              nBands = 1;
     std::vector<int> aBandOfAxis;  // by axis number; empty: all in band 0
+    std::vector<std::wstring> aTexts = {}; // of the entries, where they are no subsets, bands or extra entries
 };
 
 // Lists the entries (BuildLegendEntries) and arranges them in the room. A legend that takes too much of the

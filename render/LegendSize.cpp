@@ -136,6 +136,7 @@ private:
         const auto widest = std::max_element(m_legend.aEntries.begin(), m_legend.aEntries.end(),
                                              [](const LegendEntry& a, const LegendEntry& b) { return a.nTextWidth < b.nTextWidth; });
         if (widest == m_legend.aEntries.end()) return {};
+        if (!m_space.aTexts.empty()) return m_space.aTexts[std::size_t(widest->nLabel)];
         if (c.m_Scroll.bSubsets && MeasureWidestSubsetLabel(c, false, true) > widest->nTextWidth) return c.m_aSubsetLabels.GetAt(c.m_Widest.nSubset);
         return LegendText(c, widest->nLabel);
     }

@@ -2,9 +2,10 @@
 
 #include "core/RBaseEnt.h"
 #include "core/state/Pie.h"
+#include "export/TextExport.h"
 
-// A pie for each subset, one at a time or all side by side. The slices are the X data.
-class PieChart : public RBaseEnt {
+// A pie for each subset, one at a time. The slices are the X data; a Y value of 1 pulls a slice out.
+class PieChart : public RBaseEnt, public TextSource {
 public:
     PieChart();
 
@@ -12,7 +13,40 @@ public:
     const CRuntimeClass& GetRuntimeClass() const override { return classPieChart; }
 
     BOOL SetDefaults() override;
+    BOOL Reinitialize() override;
+    BOOL ReinitializeCustoms() override;
     void WalkCustoms(CustomStep step) override;
+    void FindWidestDataValue() override;
+
+    void GetHotSpot(POINT ptClient) override;
+    std::span<const MenuRow> GetMenuRows() const override;
+    bool GetScrollUse(int nBar, ScrollUse& use) override;
+    void ScrollTo(int nBar, int nPos, UINT nCode) override;
+
+    int  ReinitializeDiagnostic() const override { return 50025; }
+    bool MustReinitialize() const override { return m_bNeedReinitialize || !m_pSlicesInForce; }
+    void PreparePass(const RenderPass& pass) override;
+    int  MaxLayoutAttempts() const override { return 5; } // a fixed font size, then the sizes 0 to 3
+    LayoutResult LayoutPicture(const RenderPass& pass) override;
+    void ReuseLayout(const RenderPass& pass) override;
+    void DrawPlot(const RenderPass& pass) override;
+    void DrawFrame(const RenderPass& pass) override;
+
+    void BuildLegendEntries() override;
+    void AddLegendEntry(LegendEntry& entry, const wchar_t* pszText) override;
+    void DrawLegend(int nBottom) override;
+    void DrawLegendRows(int nBottom) override;
+    void DrawLegendItem(HDC hDC, int x, int y, int nEntry, BOOL bOneLine, const wchar_t* pszText) override;
+
+    std::vector<std::wstring> GetDataTypes() const override;
+    std::vector<std::wstring> GetCellTexts(int nSubset, int nPoint, const TextExportOptions& options) const override;
+
+    void   PrepareSlices(); // m_Groups and m_aSlices, for the subset shown
+    int    GetSubsetShown() const; // from 0
+    double GetSliceValue(int nSubset, int nPoint) const; // 0 for what is no share of a pie
+    int    GetExplodeCell(int nPoint) const; // place in the Y data
+    bool   IsSolid() const { return Look().nDataShadows == 2; }
+    bool   HasHatches() const { return !m_aSubsetHatch.IsEmpty() && (Look().nViewingStyle != 0 || m_bHatchInColor); }
 
     Customizable<int>     m_nGroupPercent;             // slices of at most this percent join "* Other"; 0 none, 1..5
     Customizable<int>     m_nDataLabelType;            // number in a slice label: 0 percentage, 1 value
@@ -31,4 +65,8 @@ public:
     SliceGroups           m_Groups;                    // sum of the current pie and its slices that are not drawn alone
     std::vector<PieSlice> m_aSlices;                   // slices drawn in the current pie, "* Other" last; also the legend's entries
     int                   m_nSliceLabelWidth = 0;      // width of the widest slice label, logical units
+
+protected:
+    static const CMessageMap messageMap; // in PieInput.cpp
+    const CMessageMap& GetMessageMap() const override { return messageMap; }
 };

@@ -1,0 +1,147 @@
+#include "charts/pie/PieLabels.h"
+#include "core/Arithmetic.h"
+#include "render/LabelPlace.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace {
+
+// Tries to keep the labels of a pie clear of each other. Each attempt starts again from the places beside
+// the slices, until one finds room for all. In the first two the labels of two opposite quarters stack up
+// or down, the others give way a little to the side; the last sets them in two columns.
+class LabelPlacer {
+public:
+    LabelPlacer(PieChart& pie, std::vector<SliceLabel>& labels)
+        : m_pie(pie), m_labels(labels), m_plot(pie.m_rcPlot), m_nHeight(GetPieTextHeight(pie)), m_nWidth(GetPieTextWidth(pie)),
+          m_nTop(pie.m_rcPlot.top + (pie.m_Scroll.bSubsets ? m_nHeight : 0)), m_nBottom(pie.m_rcPlot.bottom - (HasSmallSlices(pie) ? m_nHeight : 0)),
+          m_nStepX(std::max(m_nWidth, 1)), m_nStepY(std::max(pie.m_Picture.nOutputHeight / 200, 1))
+    {
+    }
+
+    bool Run()
+    {
+        if (PlaceBesideSlices(false) || PlaceBesideSlices(true)) return false;
+        PlaceInColumns();
+        return true;
+    }
+
+private:
+    RECT AreaAt(const SliceLabel& label, int x, int y, int nInset) const
+    {
+        return {label.bRight ? x : x - label.nWidth, y + nInset, label.bRight ? x + label.nWidth : x, y + m_nHeight - nInset};
+    }
+    bool Take(const RECT& rc)
+    {
+        RECT place = rc;
+        return PlaceLabelRect(m_pie, place, {}, LabelPlace::GivenIfFree);
+    }
+    void Clear() { m_pie.m_aOccupiedRects.Reset(m_pie.m_Picture.nLogicalWidth, m_pie.m_Picture.nLogicalHeight); }
+
+    bool PlaceBesideSlices(bool bBackward)
+    {
+        Clear();
+        const int count = int(m_labels.size());
+        std::vector<POINT> places(m_labels.size());
+        for (int n = 0; n < count; ++n) {
+            const std::size_t at = std::size_t(bBackward ? count - 1 - n : n);
+            const SliceLabel& label = m_labels[at];
+            POINT& pt = places[at] = label.ptText;
+            // Beside a flat line the text stands at its height.
+            if (std::abs(label.dSlope) < 0.3) {
+                pt.x += label.bRight ? m_nWidth / 2 : -m_nWidth / 2;
+                pt.y += (label.bUpper ? 1 : -1) * m_nHeight / 2;
+            }
+            if (Take(AreaAt(label, pt.x, pt.y, m_nHeight / 12))) continue;
+            const bool stacks = (label.bRight == label.bUpper) != bBackward;
+            if (!(stacks ? Stack(label, pt) : GiveWay(label, pt))) return false;
+        }
+        for (std::size_t n = 0; n < places.size(); ++n) m_labels[n].ptText = places[n];
+        return true;
+    }
+
+    // Away from the middle of the pie, up or down.
+    bool Stack(const SliceLabel& label, POINT& pt)
+    {
+        for (const int step = label.bUpper ? -m_nStepY : m_nStepY; pt.y >= m_nTop && pt.y + m_nHeight <= m_nBottom;)
+            if (pt.y += step; Take(AreaAt(label, pt.x, pt.y, m_nHeight / 12))) return pt.y >= m_nTop && pt.y + m_nHeight <= m_nBottom;
+        return false;
+    }
+
+    // Outward, and a little nearer to the level of the pie's middle each time.
+    bool GiveWay(const SliceLabel& label, POINT& pt)
+    {
+        const int outward = label.bRight ? 1 : -1, slant = std::max(m_nHeight / 12, 1) * (label.bUpper ? 1 : -1);
+        const int from = pt.x;
+        for (int j = 0; j < kMostSteps; ++j) {
+            pt.x = from + outward * j * m_nStepX;
+            const RECT area = AreaAt(label, pt.x, pt.y + (j + 1) * slant, m_nHeight / 12);
+            if (area.left - m_nWidth / 2 < m_plot.left || area.right + m_nWidth / 2 > m_plot.right) return false;
+            if (!Take(area)) continue;
+            pt = {pt.x + outward * (m_nWidth / 4), pt.y + (j + 1) * slant};
+            return true;
+        }
+        return false; // its line would run through other labels
+    }
+
+    void PlaceInColumns()
+    {
+        for (const bool right : {false, true}) {
+            std::vector<SliceLabel*> column;
+            for (SliceLabel& label : m_labels)
+                if (label.bRight == right) column.push_back(&label);
+            const auto below12 = [](const SliceLabel* label) { // downward along the rim
+                if (!label->bRight) return -label->dAngle;
+                return label->bUpper ? label->dAngle : label->dAngle + kFullCircle;
+            };
+            std::stable_sort(column.begin(), column.end(), [&](auto* a, auto* b) { return below12(a) < below12(b); });
+            PlaceColumn(column);
+        }
+    }
+
+    // Each label as near to the level of its slice as the others allow: runs that touch share the way.
+    void PlaceColumn(const std::vector<SliceLabel*>& column)
+    {
+        struct Run {
+            double dTop; // wanted for its first label
+            int    nCount;
+        };
+        const int count = int(column.size());
+        const double room = std::max(m_nBottom - m_nTop - m_nHeight, 0), line = count > 1 ? std::min(double(m_nHeight), room / (count - 1)) : 0;
+        std::vector<Run> runs;
+        for (int n = 0; n < count; ++n) {
+            runs.push_back({HoldWithin(double(column[std::size_t(n)]->ptAnchor.y - m_nHeight / 2), m_nTop + n * line, m_nTop + room - (count - 1 - n) * line), 1});
+            while (runs.size() > 1) {
+                const Run last = runs.back();
+                Run& before = runs[runs.size() - 2];
+                if (before.dTop + before.nCount * line <= last.dTop) break;
+                before.dTop = (before.dTop * before.nCount + (last.dTop - before.nCount * line) * last.nCount) / (before.nCount + last.nCount);
+                before.nCount += last.nCount;
+                runs.pop_back();
+            }
+        }
+        std::size_t at = 0;
+        for (const Run& run : runs)
+            for (int n = 0; n < run.nCount; ++n) {
+                SliceLabel& label = *column[at++];
+                const int inset = m_nWidth + label.nWidth;
+                label.ptText = {label.bRight ? m_plot.right - inset : m_plot.left + inset, ToInt(run.dTop + n * line)};
+            }
+    }
+
+    static constexpr int kMostSteps = 3; // to the side
+
+    PieChart&                m_pie;
+    std::vector<SliceLabel>& m_labels;
+    const RECT               m_plot;
+    const int                m_nHeight, m_nWidth; // font
+    const int                m_nTop, m_nBottom;   // between the title and the line of small slices
+    const int                m_nStepX, m_nStepY;
+};
+
+} // namespace
+
+bool PlaceSliceLabels(PieChart& pie, std::vector<SliceLabel>& labels)
+{
+    return LabelPlacer(pie, labels).Run();
+}

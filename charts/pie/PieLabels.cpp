@@ -1,0 +1,263 @@
+#include "charts/pie/PieLabels.h"
+
+#include "axes/NumberText.h"
+#include "charts/pie/PieDrawing.h"
+#include "core/Arithmetic.h"
+#include "core/Module.h"
+#include "include/cqplot.h"
+#include "render/Colors.h"
+#include "render/Fonts.h"
+#include "render/GdiCache.h"
+#include "render/TextOutput.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace {
+
+constexpr std::size_t kLongestName = 95;
+constexpr COLORREF kNoLeaders = 2;
+
+// Angle to which a quarter of the labels reaches, in radians. Those just beyond the top are still on the right.
+constexpr double kUpperRight = -1.670796, kUpperLeft = -3.2415929, kLowerLeft = -4.712389;
+
+} // namespace
+
+int GetPieTextHeight(const PieChart& pie)
+{
+    return std::max(Scale(pie.m_TextSizes.nTextHeight, pie.m_FontFactors.fAxisLabels), 1);
+}
+
+int GetPieTextWidth(const PieChart& pie)
+{
+    return std::max(Scale(pie.m_TextSizes.nTextWidth, pie.m_FontFactors.fAxisLabels), 1);
+}
+
+std::wstring FormatSliceNumber(const PieChart& pie, double dValue)
+{
+    const bool percent = pie.m_nDataLabelType.inForce == 0;
+    std::wstring text = FixedText(percent ? dValue / pie.m_Groups.dTotal * 100 : dValue, pie.Look().nNumericPrecision);
+    LocalizeDecimalPoint(pie, text);
+    return percent ? text + L'%' : text;
+}
+
+PieLabels::PieLabels(PieChart& pie) : m_pie(pie), m_nHeight(GetPieTextHeight(pie)), m_nWidth(GetPieTextWidth(pie))
+{
+    if (pie.m_nSliceLabelContent == 3) return;
+    m_labels.reserve(pie.m_aSlices.size());
+    for (const PieSlice& slice : pie.m_aSlices) {
+        SliceLabel label;
+        label.pSlice = &slice;
+        double angle = (slice.dStart + slice.dEnd) / 2 + StartOffset(pie);
+        while (angle > 0) angle -= kFullCircle;
+        while (angle <= -kFullCircle) angle += kFullCircle;
+        label.dAngle = angle;
+        label.bRight = angle > kUpperRight || angle <= kLowerLeft;
+        label.bUpper = angle > kUpperLeft;
+        MakeTexts(label);
+        m_labels.push_back(std::move(label));
+    }
+}
+
+FontChoice PieLabels::FontOf(bool bBold) const
+{
+    FontChoice font = m_pie.Look().LabelFont;
+    font.bBold |= bBold;
+    return font;
+}
+
+// The number stands next to the pie, the name outside it.
+void PieLabels::MakeTexts(SliceLabel& label)
+{
+    const int content = m_pie.m_nSliceLabelContent;
+    if (content < 2) label.aPieces.push_back({FormatSliceNumber(m_pie, label.pSlice->dValue), true});
+    if (content == 0 || content == 2) {
+        const std::wstring name = label.pSlice->bOther ? App().LoadText(kOtherLabelText) : label.pSlice->strLabel;
+        SplitName(label, std::wstring_view(name).substr(0, kLongestName));
+    }
+    const FontChoice fonts[] = {FontOf(false), FontOf(true)};
+    for (SliceLabel::Piece& piece : label.aPieces) {
+        piece.nWidth = MeasureTextWidth(m_pie, {m_nHeight, m_nWidth, fonts[piece.bBold], piece.strText});
+        label.nWidth += piece.nWidth;
+    }
+}
+
+// One word of a name may be bold: the separator and a b stand before it, another separator or a blank behind it.
+void PieLabels::SplitName(SliceLabel& label, std::wstring_view name) const
+{
+    const wchar_t separator = wchar_t(m_pie.m_nSeparatorChar);
+    std::vector<SliceLabel::Piece> parts;
+    const std::size_t mark = name.find(separator);
+    if (mark != name.npos && name.substr(mark + 1, 1) == L"b") {
+        const std::size_t start = mark + 2, last = name.rfind(separator);
+        const std::size_t end = std::min(last > mark ? last : name.find(L' ', start), name.size());
+        parts.push_back({std::wstring(name.substr(0, mark))});
+        parts.push_back({std::wstring(name.substr(start, end - start)), true});
+        if (end < name.size()) parts.push_back({L' ' + std::wstring(name.substr(end + 1))});
+    } else {
+        parts.push_back({std::wstring(name)});
+    }
+    if (!label.aPieces.empty() && !name.starts_with(L' ')) { // a blank between number and name
+        std::wstring& text = label.bRight ? parts.front().strText : parts.back().strText;
+        text = label.bRight ? L' ' + text : text + L' ';
+    }
+    if (!label.bRight) std::reverse(parts.begin(), parts.end());
+    label.aPieces.insert(label.aPieces.end(), parts.begin(), parts.end());
+}
+
+// The lines to the labels of a solid pie start below its wall, at the sides halfway up.
+double PieLabels::DepthAt(double dFront) const
+{
+    return m_pie.IsSolid() ? std::clamp(dFront * 3, 0.0, 1.0) * GetPieThickness(m_pie) : 0;
+}
+
+void PieLabels::SetAnchor(SliceLabel& label, const PieShape& shape) const
+{
+    const double aspect = PieAspect(m_pie), ex = label.pSlice->dExplodeX, ey = label.pSlice->dExplodeY;
+    const double distance = std::min(m_pie.m_Picture.nLogicalWidth, m_pie.m_Picture.nLogicalHeight) * (m_pie.IsSolid() ? 0.087 : 0.057);
+    const double x = std::cos(label.dAngle), y = std::sin(label.dAngle);
+    const double cy = shape.cy + DepthAt(y) + ey;
+    label.ptRim = {ToInt(shape.cx + shape.rx * x + ex), ToInt(cy + shape.ry * y)};
+    label.ptAnchor = {ToInt(shape.cx + (shape.rx + distance) * x + ex), ToInt(cy + (shape.ry + distance * aspect) * y)};
+    const double dx = label.ptRim.x - label.ptAnchor.x;
+    label.dSlope = dx != 0 ? (label.ptRim.y - label.ptAnchor.y) / dx : 0.5;
+    label.ptText = {label.ptAnchor.x + (label.bRight ? -m_nWidth / 2 : m_nWidth / 2), label.ptAnchor.y - (label.bUpper ? m_nHeight : 0)};
+}
+
+void PieLabels::Measure(const PieShape& shape, LabelRoom& room) const
+{
+    const int height = m_nHeight, margin = m_pie.m_TextSizes.nTextWidth + m_nWidth;
+    for (SliceLabel label : m_labels) {
+        SetAnchor(label, shape);
+        const double ex = label.pSlice->dExplodeX, ey = label.pSlice->dExplodeY;
+        const int x = label.ptAnchor.x, y = label.ptText.y;
+        if (!label.bRight && x - label.nWidth < room.xLeft) {
+            room.xLeft = x - label.nWidth;
+            room.dLeft = label.dAngle;
+            room.nLeft = ToInt(label.nWidth - ex + margin);
+        } else if (label.bRight && x + label.nWidth > room.xRight) {
+            room.xRight = x + label.nWidth;
+            room.dRight = label.dAngle;
+            room.nRight = ToInt(label.nWidth + ex + margin);
+        }
+        if (!label.bUpper && y + height > room.yBottom) {
+            room.yBottom = y + height;
+            room.dBottom = label.dAngle;
+            room.nBottom = ToInt(height + ey + height / 2 + DepthAt(std::sin(label.dAngle)));
+        } else if (label.bUpper && y - height < room.yTop) {
+            room.yTop = y - height;
+            room.dTop = label.dAngle;
+            room.nTop = ToInt(height - ey + height / 2);
+        }
+    }
+}
+
+void PieLabels::Place(const PieShape& shape)
+{
+    for (SliceLabel& label : m_labels) SetAnchor(label, shape);
+    m_bColumns = PlaceSliceLabels(m_pie, m_labels);
+}
+
+void PieLabels::Draw(HDC hDC) const
+{
+    if (m_pie.m_crMinorGrid != kNoLeaders)
+        for (const SliceLabel& label : m_labels) DrawLeader(hDC, label);
+
+    CFontSwitch fonts(m_pie, hDC);
+    const FontChoice choices[] = {FontOf(false), FontOf(true)};
+    for (const SliceLabel& label : m_labels) {
+        SetTextAlign(hDC, (label.bRight ? TA_LEFT : TA_RIGHT) | TA_TOP);
+        int x = label.ptText.x + (label.bRight ? m_nWidth / 2 : -m_nWidth / 2);
+        for (const SliceLabel::Piece& piece : label.aPieces) {
+            fonts.Select(m_nHeight, m_nWidth, choices[piece.bBold]);
+            DrawChartText(m_pie, hDC, x, label.ptText.y, piece.strText, m_pie.Look().LabelFont.bBold);
+            x += label.bRight ? piece.nWidth : -piece.nWidth;
+        }
+        if (m_pie.m_HotSpots.bPointLabels) AddHotSpot(label);
+    }
+}
+
+// From the rim to the anchor, and on to a text that had to move away.
+void PieLabels::DrawLeader(HDC hDC, const SliceLabel& label) const
+{
+    const COLORREF back = m_pie.m_Colors.crGraphBack & 0xFFFFFF, own = m_pie.m_crMinorGrid;
+    SelectCachedPen(m_pie, hDC, PS_SOLID, 1, own != 1 ? own : back ? Rgb(0, 0, 0) : m_pie.m_Colors.crGraphFore);
+    std::vector<POINT> line{label.ptRim, label.ptAnchor};
+    const POINT anchor = label.ptAnchor, text = label.ptText;
+    const int outward = label.bRight ? 1 : -1, end = text.x + outward * (m_nWidth / 2);
+    if (m_bColumns)
+        line.push_back({text.x, text.y + m_nHeight / 2});
+    else if ((text.x - anchor.x) * outward > 0)
+        line.push_back({end, anchor.y});
+    else if (label.bUpper ? anchor.y > text.y + m_nHeight : anchor.y < text.y)
+        line.push_back({anchor.x, label.bUpper ? text.y + m_nHeight : text.y});
+    Polyline(hDC, line.data(), int(line.size()));
+}
+
+void PieLabels::AddHotSpot(const SliceLabel& label) const
+{
+    const int left = label.bRight ? label.ptText.x : label.ptText.x - label.nWidth;
+    const RECT rc{left, label.ptText.y, left + label.nWidth, label.ptText.y + m_nHeight};
+    m_pie.m_HotSpots.aPointLabels.Add({rc, CQHS_POINT, label.pSlice->nPoint, m_pie.GetSubsetShown()});
+}
+
+// ---- texts above and below the pie
+
+void DrawSubsetTitle(PieChart& pie, HDC hDC)
+{
+    const int subset = pie.GetSubsetShown(), height = GetPieTextHeight(pie), width = GetPieTextWidth(pie);
+    const FontChoice& font = pie.Look().LabelFont;
+    const std::wstring title = pie.m_aSubsetLabels.GetAt(subset);
+    const int x = (pie.m_rcPlot.left + pie.m_rcPlot.right) / 2, y = pie.m_rcPlot.top + Scale(pie.m_Picture.nLogicalWidth, 0.0016667f);
+    const CSelected selected(hDC, CreateChartFont(pie, height, width, font));
+    SetTextAlign(hDC, TA_CENTER | TA_TOP);
+    DrawChartText(pie, hDC, x, y, title, font.bBold);
+    if (!pie.m_HotSpots.bSubsetLabels) return;
+    const int half = MeasureTextWidth(pie, {height, width, font, title}) / 2;
+    pie.m_HotSpots.aLegend.Add({{x - half, y, x + half, y + height}, CQHS_SUBSET, subset, 0});
+}
+
+bool HasSmallSlices(const PieChart& pie)
+{
+    return !pie.m_Groups.aGrouped.empty() || !pie.m_Groups.aZero.empty();
+}
+
+void DrawSmallSlices(PieChart& pie, HDC hDC)
+{
+    constexpr std::size_t kTooLong = 200;
+    struct Entry {
+        std::wstring strText;
+        int          nPoint;
+    };
+    const bool grouped = !pie.m_Groups.aGrouped.empty();
+    const int subset = pie.GetSubsetShown();
+    std::vector<Entry> entries{{App().LoadText(grouped ? kOtherText : kZeroDataText), -1}};
+    std::wstring line = entries[0].strText;
+    for (int position : grouped ? pie.m_Groups.aGrouped : pie.m_Groups.aZero) {
+        const int point = int(pie.m_pSlicesInForce->GetAt(position - 1));
+        std::wstring text = pie.m_Regional.sList + pie.m_aPointLabels.GetAt(point);
+        if (grouped) text += L' ' + FormatSliceNumber(pie, pie.GetSliceValue(subset, point));
+        line += text;
+        if (line.size() >= kTooLong) return;
+        entries.push_back({std::move(text), point});
+    }
+
+    int height = GetPieTextHeight(pie), width = GetPieTextWidth(pie);
+    const FontChoice& font = pie.Look().LabelFont;
+    const auto measure = [&](std::wstring_view text, int nExtraX) { return MeasureTextWidth(pie, {height, width, font, text, nExtraX}); };
+    while (height > 1 && measure(line, 2) > pie.m_rcPlot.right - pie.m_rcPlot.left) {
+        height = std::max(Scale(height, 0.9f), 1);
+        width = std::max(Scale(width, 0.9f), 1);
+    }
+    int x = pie.m_rcPlot.left + width;
+    const int y = pie.m_rcPlot.bottom - height - Scale(pie.m_Picture.nLogicalWidth, 0.005f);
+    const CSelected selected(hDC, CreateChartFont(pie, height, width, font));
+    SetTextAlign(hDC, TA_LEFT | TA_TOP);
+    DrawChartText(pie, hDC, x, y, line, font.bBold);
+    if (!pie.m_HotSpots.bPointLabels) return;
+    for (const Entry& entry : entries) {
+        const int end = x + measure(entry.strText, 0);
+        if (entry.nPoint >= 0) pie.m_HotSpots.aPointLabels.Add({{x, y, end, y + height}, CQHS_POINT, entry.nPoint, subset});
+        x = end;
+    }
+}

@@ -1,0 +1,65 @@
+#pragma once
+
+#include "charts/pie/PieChart.h"
+#include "charts/pie/PieSlices.h"
+
+// Room that the labels around a pie need, and where those that stand out most have their slices.
+struct LabelRoom {
+    int    nLeft = 0, nRight = 0, nTop = 0, nBottom = 0;
+    double dLeft = 0, dRight = 0, dTop = 0, dBottom = 0; // angles in radians
+    int    xLeft = 0, xRight = 0, yTop = 0, yBottom = 0; // how far the texts reach
+};
+
+struct SliceLabel {
+    struct Piece {
+        std::wstring strText;
+        bool         bBold = false;
+        int          nWidth = 0;
+    };
+    const PieSlice*    pSlice = nullptr;
+    double             dAngle = 0;      // middle of the slice on the screen, above -2 pi to 0
+    bool               bRight = false;  // side of the pie
+    bool               bUpper = false;  // stands above its anchor
+    std::vector<Piece> aPieces;         // from the pie outward
+    int                nWidth = 0;
+    double             dSlope = 0;      // of the line from the rim to the anchor
+    POINT              ptRim = {};
+    POINT              ptAnchor = {};   // where the line turns towards the text
+    POINT              ptText = {};     // end of the text that is nearer to the pie, top
+};
+
+// The texts beside the slices of a pie. Their words and widths are the same for every size of the pie.
+class PieLabels {
+public:
+    explicit PieLabels(PieChart& pie);
+
+    void Measure(const PieShape& shape, LabelRoom& room) const;
+    void Place(const PieShape& shape); // clear of each other
+    void Draw(HDC hDC) const;
+
+private:
+    void       MakeTexts(SliceLabel& label);
+    void       SplitName(SliceLabel& label, std::wstring_view name) const;
+    double     DepthAt(double dFront) const;
+    void       SetAnchor(SliceLabel& label, const PieShape& shape) const;
+    void       DrawLeader(HDC hDC, const SliceLabel& label) const;
+    void       AddHotSpot(const SliceLabel& label) const;
+    FontChoice FontOf(bool bBold) const;
+
+    PieChart&               m_pie;
+    const int               m_nHeight, m_nWidth; // font
+    std::vector<SliceLabel> m_labels;            // in the order of the slices
+    bool                    m_bColumns = false;  // placed in two columns
+};
+
+int GetPieTextHeight(const PieChart& pie);
+int GetPieTextWidth(const PieChart& pie);
+
+// Finds places for the labels in the plot. True: they stand in two columns.
+bool PlaceSliceLabels(PieChart& pie, std::vector<SliceLabel>& labels);
+
+std::wstring FormatSliceNumber(const PieChart& pie, double dValue); // with its percent sign, where it is one
+
+void DrawSubsetTitle(PieChart& pie, HDC hDC);
+void DrawSmallSlices(PieChart& pie, HDC hDC); // the line that lists those without a place in the pie
+bool HasSmallSlices(const PieChart& pie);

@@ -1,0 +1,170 @@
+#include "charts/pie/PiePass.h"
+
+#include "charts/pie/PieDrawing.h"
+#include "core/Arithmetic.h"
+#include "core/Module.h"
+#include "render/AreaBox.h"
+#include "render/Backgrounds.h"
+#include "render/Colors.h"
+#include "render/DrawingSpace.h"
+#include "render/Fonts.h"
+#include "render/GdiCache.h"
+#include "render/Legend.h"
+#include "render/TableAnnotations.h"
+#include "render/TextOutput.h"
+#include "render/TextSize.h"
+#include "render/WidestLabels.h"
+
+#include <algorithm>
+
+// ---- layout
+
+void PiePass::Prepare()
+{
+    if (m_pass.IsFull()) m_pie.m_HotSpots.aLabels.RemoveAll();
+}
+
+LayoutResult PiePass::Shrink()
+{
+    int& size = m_pie.m_Look.inForce.nFontSize;
+    if (size >= 3) return LayoutResult::Ready; // a small pie rather than none
+    size = std::exchange(m_pie.m_bCurFixedFontSize, 0) ? 0 : std::max(size, 0) + 1;
+    return LayoutResult::Again;
+}
+
+LayoutResult PiePass::Layout()
+{
+    RECT& plot = m_pie.m_rcPlot;
+    TakeMargins();
+    m_pie.PrepareSlices();
+    SizeLegend();
+    if (plot.bottom <= plot.top || plot.right <= plot.left) {
+        if (Shrink() == LayoutResult::Again) return LayoutResult::Again;
+        plot.right = std::max(plot.right, plot.left + 1);
+        plot.bottom = std::max(plot.bottom, plot.top + 1);
+    }
+    SnapRectToPixels(m_pie, plot);
+    MeasureTableAnnotations(m_pie, false, plot.right - plot.left);
+    if (m_pie.m_aSlices.empty()) return LayoutResult::Ready;
+    MeasureLabelWidth();
+    return FitPie(m_pie, PieLabels(m_pie)).bTooSmall ? Shrink() : LayoutResult::Ready;
+}
+
+void PiePass::ReuseLayout()
+{
+    m_pie.PrepareSlices();
+    m_pie.BuildLegendEntries();
+    MeasureTableAnnotations(m_pie, false, m_pie.m_rcPlot.right - m_pie.m_rcPlot.left);
+}
+
+void PiePass::TakeMargins()
+{
+    RECT& plot = m_pie.m_rcPlot;
+    const TextSizes& sizes = m_pie.m_TextSizes;
+    const int side = ToInt(sizes.nTextWidth / double(kCharacterShape) * double(0.2f));
+    plot = {plot.left + side, plot.top, plot.right - sizes.nShadowX - side, plot.bottom - sizes.nShadowY};
+}
+
+void PiePass::SizeLegend()
+{
+    LegendLayout& legend = m_pie.m_Legend;
+    RECT& plot = m_pie.m_rcPlot;
+    legend.aEntries.clear();
+    std::vector<std::wstring> texts;
+    for (const PieSlice& slice : m_pie.m_aSlices) texts.push_back(slice.strLabel);
+    ::SizeLegend(m_pie, {.nWidth = plot.right - plot.left, .nHeight = plot.bottom - plot.top, .aBandOfAxis = {}, .aTexts = std::move(texts)});
+    if (!m_pie.m_bShowPieLegend) return;
+    switch (legend.nStyle) {
+    case 0: plot.top += legend.anHeight[0]; break;
+    case 1: plot.bottom -= legend.anHeight[0]; break;
+    case 2: plot.left += legend.nWidth; break;
+    case 3: plot.right -= legend.nWidth; break;
+    }
+}
+
+// Widest number and widest name together: what the first try at the size of the pie leaves free.
+void PiePass::MeasureLabelWidth()
+{
+    const int height = GetPieTextHeight(m_pie), width = GetPieTextWidth(m_pie), content = m_pie.m_nSliceLabelContent;
+    FontChoice font = m_pie.Look().LabelFont;
+    const auto measure = [&](const std::wstring& text) { return MeasureTextWidth(m_pie, {height, width, font, text, 2}); };
+    m_pie.m_nSliceLabelWidth = 0;
+    if (content == 0 || content == 2)
+        m_pie.m_nSliceLabelWidth = std::max(measure(m_pie.m_aPointLabels.GetAt(FindWidestPointLabel(m_pie))), measure(App().LoadText(kOtherText)));
+    if (content >= 2) return;
+    font.bBold = 1;
+    const bool percent = m_pie.m_nDataLabelType.inForce == 0;
+    m_pie.m_nSliceLabelWidth += measure(FormatSliceNumber(m_pie, percent ? m_pie.m_Groups.dTotal * 0.99 : m_pie.m_XData.GetAt(m_pie.m_Widest.nValueIndex)));
+}
+
+// ---- the plot
+
+bool PiePass::HasPlainBackground() const
+{
+    const AreaBackground& background = m_pie.m_aGraphBackground[0];
+    return !background.nGradientStyle && !background.nBitmapStyle;
+}
+
+void PiePass::DrawPlot()
+{
+    const HDC hDC = m_pie.PlotDC();
+    if (!hDC) return;
+    m_pie.m_HotSpots.aPointLabels.RemoveAll();
+    m_pie.m_HotSpots.aLegend.RemoveAll();
+    m_pie.m_aSliceOutlines.RemoveAll();
+    m_pie.m_aOuterSliceOutlines.RemoveAll();
+    DrawBackground();
+    SetCurrentTextColor(m_pie, hDC, m_pie.m_Colors.crGraphFore);
+    SetChartBkColor(m_pie, hDC, m_pie.m_Colors.crGraphBack);
+    SetBkMode(hDC, TRANSPARENT);
+    if (m_pie.m_aSlices.empty())
+        DrawNoData(hDC);
+    else
+        DrawPie(hDC);
+    PaintDeskAroundRect(m_pie, m_pie.m_rcPlot);
+}
+
+void PiePass::DrawBackground()
+{
+    if (!HasPlainBackground()) PlaceBackground(m_pie, m_pie.m_aGraphBackground[0], m_pie.m_rcPlot, 1, TRUE);
+    DrawAreaBox(m_pie, m_pie.PlotDC(), AreaBox::Graph, m_pie.m_rcPlot, {.bFrameUnfilled = HasPlainBackground()});
+}
+
+void PiePass::DrawNoData(HDC hDC)
+{
+    const TextSizes& sizes = m_pie.m_TextSizes;
+    const CSelected font(hDC, CreateChartFont(m_pie, sizes.nTextHeight, sizes.nTextWidth, m_pie.Look().LabelFont));
+    SetTextAlign(hDC, TA_CENTER | TA_TOP);
+    DrawChartText(m_pie, hDC, m_pie.m_Picture.nLogicalWidth / 2, m_pie.m_Picture.nLogicalHeight / 2, L"No Data!", m_pie.Look().LabelFont.bBold);
+}
+
+void PiePass::DrawPie(HDC hDC)
+{
+    const CGdiCacheUse cache(m_pie);
+    PieLabels labels(m_pie);
+    const PieShape shape = FitPie(m_pie, labels).shape;
+    if (m_pie.m_Scroll.bSubsets) DrawSubsetTitle(m_pie, hDC);
+    if (m_pie.Look().nDataShadows == 1 || (m_pie.IsSolid() && !m_pie.m_bNo3DPieShadow)) DrawPieShadow(m_pie, hDC, shape);
+    if (m_pie.IsSolid())
+        DrawSolidPie(m_pie, hDC, shape);
+    else
+        DrawFlatPie(m_pie, hDC, shape);
+    labels.Place(shape);
+    labels.Draw(hDC);
+    if (HasSmallSlices(m_pie)) DrawSmallSlices(m_pie, hDC);
+}
+
+// ---- around the plot
+
+void PiePass::DrawFrame()
+{
+    const HDC hDC = m_pie.PlotDC();
+    if (!hDC) return;
+    DrawAreaBox(m_pie, hDC, AreaBox::GraphFrame, m_pie.m_rcPlot, {.bFrameUnfilled = HasPlainBackground()});
+    if (m_pie.m_aSlices.empty() || !m_pie.m_bShowPieLegend || !m_pass.HasLegend()) return;
+    const CGdiCacheUse cache(m_pie);
+    if (m_pie.m_Legend.nArrangement == 1 && m_pie.m_Legend.nStyle < 2)
+        m_pie.DrawLegendRows(0);
+    else
+        m_pie.DrawLegend(0);
+}

@@ -1,0 +1,97 @@
+#include "demo/Data.h"
+#include "demo/Gallery.h"
+
+namespace {
+
+constexpr SIZE Size{640, 420};
+
+void SetSlices(int hChart, const std::vector<std::wstring>& names, const std::vector<float>& values)
+{
+    Set(hChart, CQP_nPOINTS, int(names.size()));
+    SetTexts(hChart, CQP_szaPOINTLABELS, names);
+    SetList(hChart, CQP_faXDATA, values);
+}
+
+void SetLand(int hChart)
+{
+    SetTitles(hChart, L"What the Land Is Used For", L"Share of the area");
+    Set(hChart, CQP_nNUMERICPRECISION, 1);
+    SetSlices(hChart, {L"Meadows", L"Fields", L"Woods", L"Towns", L"Water"}, {31, 27.5f, 24, 11.5f, 6});
+}
+
+void Sample(int) {}
+
+// nShadows as CQP_nDATASHADOWS
+template <int nShadows> void Land(int hChart)
+{
+    SetLand(hChart);
+    Set(hChart, CQP_nDATASHADOWS, nShadows);
+}
+
+template <int nShadows> void Exploded(int hChart)
+{
+    Land<nShadows>(hChart);
+    SetList<float>(hChart, CQP_faYDATA, {0, 0, 0, 1, 0});
+}
+
+void SetElements(int hChart)
+{
+    SetTitles(hChart, L"Elements in the Crust of the Earth", L"By mass");
+    Set(hChart, CQP_nNUMERICPRECISION, 1);
+    SetSlices(hChart, {L"Oxygen", L"Silicon", L"Aluminium", L"Iron", L"Calcium", L"Sodium", L"Potassium", L"Magnesium", L"Titanium", L"Hydrogen"},
+              {46.1f, 28.2f, 8.2f, 5.6f, 4.2f, 2.4f, 2.1f, 2.3f, 0.6f, 0.3f});
+}
+
+void Grouped(int hChart)
+{
+    SetElements(hChart);
+    Set(hChart, CQP_nGROUPPERCENT, 3);
+}
+
+void SmallSlices(int hChart)
+{
+    SetTitles(hChart, L"Letters That Are Rare in English", L"Among a thousand letters");
+    Set(hChart, CQP_nNUMERICPRECISION, 0);
+    Set(hChart, CQP_nDATALABELTYPE, 1);
+    SetSlices(hChart, {L"The others", L"w", L"f", L"g", L"y", L"p", L"b", L"v", L"k", L"j", L"x", L"q", L"z"}, {870, 24, 22, 20, 20, 19, 15, 10, 8, 2, 2, 1, 1});
+}
+
+void Hatched(int hChart)
+{
+    SetLand(hChart);
+    Set(hChart, CQP_nVIEWINGSTYLE, 1);
+    SetList<int>(hChart, CQP_naSUBSETHATCH, {0, 1, 2, 3, 4, 5});
+}
+
+void SoftShadow(int hChart)
+{
+    Land<1>(hChart);
+    Set(hChart, CQP_nPIESHADOWSTEPS, 60);
+}
+
+// nPlace as CQP_nLEGENDLOCATION
+template <int nPlace> void Legend(int hChart)
+{
+    SetLand(hChart);
+    Set(hChart, CQP_bSHOWPIELEGEND, 1);
+    Set(hChart, CQP_nSLICELABELCONTENT, 1);
+    Set(hChart, CQP_nLEGENDSTYLE, nPlace);
+}
+
+const Theme theme{
+    {L"pie-sample", CQO_PIECHART, Size, Sample},
+    {L"pie-flat", CQO_PIECHART, Size, Land<0>},
+    {L"pie-exploded", CQO_PIECHART, Size, Exploded<1>},
+    {L"pie-3d", CQO_PIECHART, Size, Land<2>},
+    {L"pie-3d-exploded", CQO_PIECHART, Size, Exploded<2>},
+    {L"pie-soft-shadow", CQO_PIECHART, Size, SoftShadow},
+    {L"pie-grouped", CQO_PIECHART, Size, Grouped},
+    {L"pie-small-slices", CQO_PIECHART, Size, SmallSlices},
+    {L"pie-hatched", CQO_PIECHART, Size, Hatched},
+    {L"pie-legend-top", CQO_PIECHART, Size, Legend<0>},
+    {L"pie-legend-bottom", CQO_PIECHART, Size, Legend<1>},
+    {L"pie-legend-left", CQO_PIECHART, Size, Legend<2>},
+    {L"pie-legend-right", CQO_PIECHART, Size, Legend<3>},
+};
+
+} // namespace

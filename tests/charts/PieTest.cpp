@@ -1,0 +1,114 @@
+#include "charts/pie/PieChart.h"
+#include "charts/pie/PieSlices.h"
+
+#include <gtest/gtest.h>
+
+#include <cmath>
+#include <limits>
+
+namespace {
+
+class TestPie : public PieChart {
+public:
+    explicit TestPie(const std::vector<float>& values, int nSubsets = 1)
+    {
+        SetDefaults();
+        m_nSubsets = nSubsets;
+        m_nPoints = int(values.size()) / nSubsets;
+        m_XData.aFloats.SetFromBuffer(values.data(), int(values.size()));
+    }
+    bool Draw(int nWidth = 600, int nHeight = 400) { return Reinitialize() && ResetImage(0, nWidth, nHeight); }
+    std::vector<int> Points() const // of the slices drawn
+    {
+        std::vector<int> points;
+        for (const PieSlice& slice : m_aSlices) points.push_back(slice.nPoint);
+        return points;
+    }
+};
+
+} // namespace
+
+TEST(Pie, GathersSmallSlices)
+{
+    constexpr int other = kOtherSlice;
+    const struct {
+        std::vector<float> values;
+        int nPercent;
+        std::vector<int> drawn;
+    } cases[] = {
+        {{1, 1, 98}, 0, {0, 1, 2}},
+        {{1, 1, 98}, 1, {2, other}},     // exactly one percent
+        {{1, 99}, 1, {0, 1}},            // one slice is no group
+        {{0, 1, 99}, 1, {2, other}},     // with an empty one it is
+        {{0, 30, 70}, 1, {1, 2}},        // empty ones alone are none
+        {{50, 0, 48, 0, 1, 1}, 5, {0, 2, other}},
+        {{1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1}, 5, {other}},
+    };
+    for (const auto& test : cases) {
+        TestPie pie(test.values);
+        pie.m_nGroupPercent.host = test.nPercent;
+        ASSERT_TRUE(pie.Draw());
+        EXPECT_EQ(pie.Points(), test.drawn) << test.values[0] << ' ' << test.nPercent;
+    }
+}
+
+TEST(Pie, SlicesFillTheCircle)
+{
+    std::vector<float> thin(1000, 1e-6f);
+    thin.front() = thin.back() = 1;
+    for (const auto& values : {std::vector<float>{100, 150, 75, 175}, std::vector<float>(1000, 3), thin, {5}, {1, 0, 0}}) {
+        TestPie pie(values);
+        ASSERT_TRUE(pie.Draw());
+        double angle = 0;
+        for (const PieSlice& slice : pie.m_aSlices) {
+            EXPECT_DOUBLE_EQ(slice.dStart, angle);
+            EXPECT_LT(slice.dEnd, slice.dStart);
+            angle = slice.dEnd;
+        }
+        EXPECT_DOUBLE_EQ(angle, -kFullCircle);
+    }
+}
+
+TEST(Pie, RefusesWhatIsNoShare)
+{
+    constexpr float huge = std::numeric_limits<float>::infinity();
+    for (const float bad : {-1.0f, huge, std::nanf("")}) {
+        TestPie pie({1, bad, 2});
+        EXPECT_FALSE(pie.Draw()) << bad;
+        EXPECT_FALSE(pie.m_Picture.hPicture);
+        pie.m_XData.SetAt(1, 3);
+        EXPECT_TRUE(pie.Draw());
+        pie.m_XData.SetAt(1, bad); // behind its back
+        EXPECT_TRUE(pie.ResetImage(0, 600, 400));
+        EXPECT_EQ(pie.Points(), (std::vector<int>{0, 2}));
+    }
+    TestPie empty({0, 0});
+    EXPECT_TRUE(empty.Draw()) << "No Data!";
+}
+
+TEST(Pie, SurvivesAnySettings)
+{
+    std::vector<float> values;
+    for (int n = 0; n < 300; ++n) values.push_back(float(n % 13));
+    for (const int angle : {95, INT_MIN, INT_MAX})
+        for (const int shadows : {0, 1, 2})
+            for (const int mode : {0, 2}) {
+                TestPie pie(values);
+                pie.m_nStartAngle = angle;
+                pie.m_Look.host.nDataShadows = shadows;
+                pie.m_Render.nMode = mode;
+                pie.m_bNo3DPieShadow = 0;
+                pie.m_PieShadow.nSteps = angle;
+                pie.m_nFixedPieSize = shadows * 100000;
+                pie.m_nPieSideMargin = angle;
+                pie.m_bShowPieLegend = 1;
+                pie.m_aPointLabels.SetAtGrow(1, std::wstring(3000, L'W'));
+                pie.m_aPointLabels.SetAtGrow(2, L"|b");
+                pie.m_nSliceMode.user = 2;
+                pie.m_aSlicesToChart = {1, 2, 5000, 3, 0xFFFFFFFF};
+                EXPECT_TRUE(pie.Draw(angle == 95 ? 100 : 600, 100));
+                pie.m_bCustomized = 1;
+                EXPECT_TRUE(pie.Draw());
+                EXPECT_EQ(pie.Points(), (std::vector<int>{1, 2, 3}));
+            }
+}
