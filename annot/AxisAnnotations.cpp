@@ -92,7 +92,8 @@ private:
                               : POINT{m_rcAxis.left + c.m_Rooms.Left.nGap + 2 * m_size.nWidth, m_rcAxis.bottom - nText};
         SetCurrentTextColor(c, m_hDC, AnnotationColor(c, m_list.aColor.IsEmpty() ? c.m_Colors.crGraphFore : m_list.aColor.GetAt(entry.nIndex)));
         WriteAnnotation(c, m_hDC, pt, TA_LEFT | TA_TOP, text, c.Look().LabelFont.bBold);
-        MoveToEx(m_hDC, m_bX ? pt.x + m_size.nWidth : pt.x, m_bX ? pt.y : pt.y + m_size.nHeight / 2, nullptr);
+        const int gap = m_size.nHeight / 6; // the line keeps off the first letter
+        MoveToEx(m_hDC, m_bX ? pt.x + m_size.nWidth : pt.x - gap, m_bX ? pt.y + gap : pt.y + m_size.nHeight / 2, nullptr);
         LineTo(m_hDC, m_rcAxis.left + (m_bX ? ToInt(entry.dPlace) : 0), m_rcAxis.bottom - (m_bX ? 0 : ToInt(entry.dPlace)));
         if (!m_list.bHotSpots) return;
         const int length = MeasureTextWidth(c, {m_size.nHeight, m_size.nWidth, c.Look().LabelFont, text});

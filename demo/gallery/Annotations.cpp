@@ -235,6 +235,23 @@ void LineTextsBesideBars(int hChart)
     Set(hChart, CQP_nPLOTTINGMETHOD, 18);
 }
 
+// Texts that would cover each other stand in groups, each with a line to its value
+void AxisTexts(int hChart)
+{
+    SetTitles(hChart, L"Climbing", L"Metres above the sea");
+    std::vector<float> heights;
+    for (int n = 0; n < 40; ++n) heights.push_back(float(n < 12 ? 400 : n < 30 ? 400 + 110 * (n - 11) : 2380 - 170 * (n - 30)));
+    SetData(hChart, {L"Height"}, heights);
+    Set(hChart, CQP_bSHOWLEGEND, 0);
+    Set(hChart, CQP_nGRIDLINECONTROL, 3);
+    SetList<double>(hChart, CQP_daYAXISANNOTATION, {700, 1750, 1790, 1830, 2500});
+    SetTexts(hChart, CQP_szaYAXISANNOTATIONTEXT, {L"Last village", L"Trees end", L"First snow", L"Hut", L"Top"});
+    SetList<double>(hChart, CQP_daXAXISANNOTATION, {12, 13, 14, 24, 30, 31});
+    SetTexts(hChart, CQP_szaXAXISANNOTATIONTEXT, {L"Breakfast", L"Start", L"Bridge", L"Rest", L"Top", L"Descent"});
+    Set(hChart, CQP_bSHOWXAXISANNOTATIONS, 1);
+    Set(hChart, CQP_bSHOWYAXISANNOTATIONS, 1);
+}
+
 void StackedAxes(int hChart)
 {
     SetTitles(hChart, L"Greenhouse", L"Each axis with its own notes");
@@ -265,6 +282,7 @@ const Theme theme{
     {L"annotation-sides", CQO_GRAPH, Size, Sides},           {L"annotation-crowd", CQO_GRAPH, Size, Crowd},
     {L"annotation-line-types", CQO_GRAPH, Size, LineTypes},  {L"annotation-line-texts", CQO_GRAPH, Size, LineTexts},
     {L"annotation-line-texts-bars", CQO_GRAPH, Size, LineTextsBesideBars}, {L"annotation-stacked-axes", CQO_GRAPH, Size, StackedAxes},
+    {L"annotation-axis-texts", CQO_GRAPH, Size, AxisTexts},
 };
 
 } // namespace
