@@ -11,6 +11,18 @@ TEST(OwnerDrawMenu, DrawsARaisedBoxAndLeavesTheContextAsItWas)
     menu.MeasureItem(size);
     EXPECT_GT(size.itemWidth, size.itemHeight);
 
+    NONCLIENTMETRICSW metrics{}; // a scaled display
+    metrics.cbSize = sizeof metrics;
+    SystemParametersInfoW(SPI_GETNONCLIENTMETRICS, sizeof metrics, &metrics, 0);
+    NONCLIENTMETRICSW large = metrics;
+    large.lfMenuFont.lfHeight = -40;
+    SystemParametersInfoW(SPI_SETNONCLIENTMETRICS, sizeof large, &large, 0);
+    MEASUREITEMSTRUCT scaled{};
+    scaled.itemData = size.itemData;
+    menu.MeasureItem(scaled);
+    SystemParametersInfoW(SPI_SETNONCLIENTMETRICS, sizeof metrics, &metrics, 0);
+    EXPECT_GT(scaled.itemWidth, 2 * size.itemWidth);
+
     const Canvas canvas(100, 40);
     SetTextColor(canvas, RGB(1, 2, 3));
     const HGDIOBJ hPen = GetCurrentObject(canvas, OBJ_PEN);

@@ -25,6 +25,8 @@ HWND CreateParent()
     return CreateWindowW(L"STATIC", L"", WS_OVERLAPPED | WS_VISIBLE, 0, 0, 600, 400, nullptr, nullptr, nullptr, nullptr);
 }
 
+constexpr unsigned short kHostPrecision = 0x27F; // as Windows starts a program
+
 struct LabelHost {
     const CLibrary& library;
     mutable int nAsked = 0;
@@ -35,6 +37,9 @@ LRESULT CALLBACK OnLabelRequest(HWND hWnd, UINT message, WPARAM wParam, LPARAM l
     const auto& host = *reinterpret_cast<const LabelHost*>(GetWindowLongPtrW(hWnd, GWLP_USERDATA));
     if (message != WM_COMMAND || HIWORD(wParam) != 0xF8B || host.nAsked++) return DefWindowProcW(hWnd, message, wParam, lParam);
     const int hChart = int(lParam);
+    unsigned short precision;
+    asm volatile("fnstcw %0" : "=m"(precision));
+    EXPECT_EQ(precision, kHostPrecision) << "the host's code runs as the host has it";
     EXPECT_EQ(0, host.library.Call("CQresetimage", hChart, 0, 0)) << "a pass inside a pass";
     EXPECT_EQ(0, host.library.Call("CQreinitialize", hChart));
     EXPECT_EQ(1, host.library.Call("CQdestroy", hChart));
@@ -86,9 +91,13 @@ TEST(Lifecycle, HostMayDestroyTheChartThatAsksForALabel)
     SetWindowLongPtrW(hParent, GWLP_USERDATA, LONG_PTR(&host));
     SetWindowLongPtrW(hParent, GWLP_WNDPROC, LONG_PTR(OnLabelRequest));
     const int hChart = library.Create(300, hParent);
+    unsigned short before;
+    asm volatile("fnstcw %0" : "=m"(before));
+    asm volatile("fldcw %0" : : "m"(kHostPrecision));
     library.Call("CQnset", hChart, 3160, 1);
     library.Call("CQreinitialize", hChart);
     library.Call("CQresetimage", hChart, 0, 0);
+    asm volatile("fldcw %0" : : "m"(before));
     EXPECT_GT(host.nAsked, 0);
     EXPECT_EQ(0, library.Call("CQdestroy", hChart));
     EXPECT_FALSE(IsWindow(HWND(INT_PTR(hChart))));

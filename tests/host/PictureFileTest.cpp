@@ -226,3 +226,26 @@ TEST_F(PictureFiles, LeaveTheScreenAlone)
     }
     DestroyWindow(parent);
 }
+
+// With ClearType on, the Windows default, letters would have coloured edges that only its own screen hides.
+TEST_F(PictureFiles, LettersAreGrey)
+{
+    const int chart = Graph();
+    const SIZE size{800, 600};
+    for (const int mode : {0, 1}) {
+        lib.Call("CQnset", chart, kRenderMode, mode);
+        lib.Call("CQresetimage", chart, 0, 0);
+        const std::filesystem::path file = folder / L"letters.bmp";
+        ASSERT_EQ(lib.Call("CQcopybitmaptofileW", chart, &size, file.c_str()), 1);
+        const Bytes bytes = ReadFile(file);
+        const std::size_t depth = LittleEndian(bytes, 28, 2) / 8, row = 800 * depth;
+        int colored = 0, dark = 0;
+        for (std::size_t at = bytes.size() - 60 * row; at + depth <= bytes.size(); at += depth) { // the titles
+            colored += bytes[at] != bytes[at + 1] || bytes[at] != bytes[at + 2];
+            dark += bytes[at] < 100;
+        }
+        EXPECT_GT(dark, 50);
+        EXPECT_EQ(colored, 0) << "mode " << mode;
+    }
+    lib.Call("CQdestroy", chart);
+}
