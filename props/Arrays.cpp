@@ -146,17 +146,6 @@ int SetArray(RBaseEnt& chart, unsigned nId, const void* pData, int nCount)
     return 1;
 }
 
-// Storing may run out of memory: that is reported, and the chart is not marked.
-template <class Body> int Storing(Body body)
-{
-    try {
-        return body();
-    } catch (...) {
-        DebugOutput(50013);
-        return 0;
-    }
-}
-
 int SetArray(int hChart, unsigned nId, const void* pData, int nCount)
 {
     if (!pData && nCount && !IsAppend(nId)) {

@@ -25,7 +25,6 @@ enum CellBound {
 
 constexpr int kLastSettableCell = 1000;
 
-// In rising order of the ids.
 constexpr struct CCellRow {
     unsigned id;
     int set;
@@ -144,10 +143,11 @@ constexpr struct CCellRow {
     {CQP_daGRAPHANNOTATIONZ, 101, stored},
     {CQP_daZDATA, cells, cells},
 };
+static_assert(std::ranges::is_sorted(kCells, {}, &CCellRow::id));
 
 const CCellRow* FindCells(unsigned nId)
 {
-    const auto* const at = std::lower_bound(std::begin(kCells), std::end(kCells), nId, [](const CCellRow& row, unsigned id) { return row.id < id; });
+    const auto* const at = std::ranges::lower_bound(kCells, nId, {}, &CCellRow::id);
     return at != std::end(kCells) && at->id == nId ? at : nullptr;
 }
 
@@ -239,12 +239,7 @@ int Store(RBaseEnt& chart, unsigned nId, int nIndex, const void* pData)
 int SetCell(RBaseEnt& chart, unsigned nId, int nIndex, const void* pData)
 {
     if (!ValidateProperty(chart.m_wObjectType, nId)) return 0;
-    try {
-        if (!Store(chart, nId, nIndex, pData)) return 0;
-    } catch (...) {
-        DebugOutput(50013);
-        return 0;
-    }
+    if (!Storing([&] { return Store(chart, nId, nIndex, pData); })) return 0;
     chart.m_bNeedReinitialize = 1;
     return 1;
 }

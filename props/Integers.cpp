@@ -10,7 +10,9 @@
 
 namespace {
 
-// Places a value that needs more than to be stored; false refuses it.
+// What is stored for a value, where that isn't the value itself.
+using Correction = int (*)(RBaseEnt& chart, int now, int value);
+// Places a value by itself; false refuses it.
 using Setter = bool (*)(RBaseEnt& chart, int& field, int value);
 
 BaseGrph& Graph2D(RBaseEnt& chart)
@@ -18,35 +20,30 @@ BaseGrph& Graph2D(RBaseEnt& chart)
     return static_cast<BaseGrph&>(chart);
 }
 
-bool SetResolution(int& field, int value, int least)
+int Resolution(int value, int least)
 {
-    field = value >= least && value <= 600 ? value : 300;
-    return true;
+    return value >= least && value <= 600 ? value : 300;
 }
 
-bool NotNegative(RBaseEnt&, int& field, int value)
+int NotNegative(RBaseEnt&, int, int value)
 {
-    field = std::max(value, 0);
-    return true;
+    return std::max(value, 0);
 }
 
-bool AtMostHighestPrecision(RBaseEnt& chart, int& field, int value)
+int AtMostHighestPrecision(RBaseEnt& chart, int, int value)
 {
-    field = std::min(value, chart.m_nMaxNumericPrecision);
-    return true;
+    return std::min(value, chart.m_nMaxNumericPrecision);
 }
 
-bool AtMostAllPoints(RBaseEnt& chart, int& field, int value)
+int AtMostAllPoints(RBaseEnt& chart, int, int value)
 {
-    field = value < 0 || value > chart.m_nPoints ? 0 : value;
-    return true;
+    return value < 0 || value > chart.m_nPoints ? 0 : value;
 }
 
 // A drag holds the item's number + 1, and 0 for none; the host sees the number and -1.
-bool ItemNumber(RBaseEnt&, int& field, int value)
+int ItemNumber(RBaseEnt&, int, int value)
 {
-    field = int(unsigned(value) + 1);
-    return true;
+    return int(unsigned(value) + 1);
 }
 
 bool SetCount(RBaseEnt& chart, int& field, int value)
@@ -56,19 +53,18 @@ bool SetCount(RBaseEnt& chart, int& field, int value)
 }
 
 // Margin of automatic ranges, for every axis at once.
-bool SetRangeMargin(RBaseEnt& chart, int& field, int value)
+int SpreadRangeMargin(RBaseEnt& chart, int, int value)
 {
-    field = value;
     if (chart.IsType(CQO_SGRAPH3D)) {
         auto& surface = static_cast<SGraph3D&>(chart);
         for (AxisSettings* axis : {&surface.m_XAxis, &surface.m_YAxis, &surface.m_ZAxis}) axis->nMarginPercent = value;
-        return true;
+        return value;
     }
     BaseGrph& graph = Graph2D(chart);
     graph.m_XAxis.nMarginPercent = graph.m_TXAxis.nMarginPercent = value;
     for (AxisSettings& axis : graph.m_aYAxis) axis.nMarginPercent = value;
     for (AxisSettings& axis : graph.m_aRYAxis) axis.nMarginPercent = value;
-    return true;
+    return value;
 }
 
 double ValueAt(const DataColumn& column, int cell)
@@ -76,19 +72,16 @@ double ValueAt(const DataColumn& column, int cell)
     return column.bUseDoubles ? column.aDoubles.GetAt(cell) : double(column.aFloats.GetAt(cell));
 }
 
-bool SetCursorSubset(RBaseEnt& chart, int& field, int value)
+int CursorSubset(RBaseEnt& chart, int now, int value)
 {
     CursorState& cursor = chart.m_Cursor;
-    if (cursor.nMode == 4 || cursor.nMode == 5 || cursor.nMode == 7) {
-        field = value;
-        return true;
-    }
+    if (cursor.nMode == 4 || cursor.nMode == 5 || cursor.nMode == 7) return value;
     cursor.nSubsetIndex = 0;
     const bool graph2D = !chart.IsType(CQO_PIECHART) && !chart.IsType(CQO_SGRAPH3D);
     const NCUIntArray* const shown = graph2D ? Graph2D(chart).m_pSubsetsShown : &chart.m_aShownSubsets;
     for (int n = 0; shown && n < shown->GetSize(); ++n)
         if (int(shown->GetAt(n)) == value) cursor.nSubsetIndex = n;
-    return true;
+    return now;
 }
 
 // The cursor moves to a point, unless its value is missing.
@@ -110,52 +103,51 @@ bool SetCursorPoint(RBaseEnt& chart, int& field, int value)
     return true;
 }
 
-// In rising order of the ids.
-constexpr struct {
+constexpr struct CSetterRow {
     unsigned id;
-    Setter set;
+    Correction correct;
+    Setter set = nullptr;
 } kSetters[] = {
-    {CQP_nPRINTDPI, [](RBaseEnt&, int& field, int value) { return SetResolution(field, value, 0); }},
-    {CQP_nEXPORTDPI, [](RBaseEnt&, int& field, int value) { return value < 1 ? (field = 0, true) : SetResolution(field, value, 50); }},
-    {CQP_nSUBSETS, SetCount},
-    {CQP_nPOINTS, SetCount},
+    {CQP_nPRINTDPI, [](RBaseEnt&, int, int value) { return Resolution(value, 0); }},
+    {CQP_nEXPORTDPI, [](RBaseEnt&, int, int value) { return value < 1 ? 0 : Resolution(value, 50); }},
+    {CQP_nSUBSETS, nullptr, SetCount},
+    {CQP_nPOINTS, nullptr, SetCount},
     {CQP_nMOVINGTABLE, ItemNumber},
     {CQP_nSIZINGTABLELEFT, ItemNumber},
     {CQP_nSIZINGTABLERIGHT, ItemNumber},
-    {CQP_nHELPCOMMAND, [](RBaseEnt&, int& field, int value) { return field = value == 1 ? HELP_CONTEXTPOPUP : HELP_CONTEXT, true; }},
+    {CQP_nHELPCOMMAND, [](RBaseEnt&, int, int value) { return value == 1 ? HELP_CONTEXTPOPUP : HELP_CONTEXT; }},
     {CQP_nNUMERICPRECISION, AtMostHighestPrecision},
     {CQP_nCUSTOMNUMERICPRECISION, AtMostHighestPrecision},
-    {CQP_nCURSORSUBSET, SetCursorSubset},
-    {CQP_nCURSORPOINT, SetCursorPoint},
-    {CQP_nQUICKSTYLE, [](RBaseEnt& chart, int&, int value) { return chart.ApplyQuickStyle(value), true; }},
+    {CQP_nCURSORSUBSET, CursorSubset},
+    {CQP_nCURSORPOINT, nullptr, SetCursorPoint},
+    {CQP_nQUICKSTYLE, nullptr, [](RBaseEnt& chart, int&, int value) { return chart.ApplyQuickStyle(value), true; }},
     {CQP_nLEGENDARRANGEMENT,
-     [](RBaseEnt& chart, int& field, int value) {
-         field = value;
+     [](RBaseEnt& chart, int, int value) {
          chart.m_Legend.nRowArrangement = chart.m_Legend.nInsideArrangement = -1;
-         return true;
+         return value;
      }},
-    {CQP_nWORKINGTABLE, [](RBaseEnt&, int& field, int value) { return field = value >= 0 && value < kTables ? value : field, true; }},
-    {CQP_nWORKINGAXIS, [](RBaseEnt&, int& field, int value) { return field = std::clamp(value, 0, kAxes - 1), true; }},
-    {CQP_nRANGEMARGINPERCENT, SetRangeMargin},
-    {CQP_nCLIPMARGIN, [](RBaseEnt&, int& field, int value) { return field = std::clamp(value, 0, 2000000000), true; }},
+    {CQP_nWORKINGTABLE, [](RBaseEnt&, int now, int value) { return value >= 0 && value < kTables ? value : now; }},
+    {CQP_nWORKINGAXIS, [](RBaseEnt&, int, int value) { return std::clamp(value, 0, kAxes - 1); }},
+    {CQP_nRANGEMARGINPERCENT, SpreadRangeMargin},
+    {CQP_nCLIPMARGIN, [](RBaseEnt&, int, int value) { return std::clamp(value, 0, 2000000000); }},
     {CQP_nSCROLLINGSUBSETS, NotNegative},
     {CQP_nCUSTOMSCROLLINGSUBSETS, NotNegative},
-    {CQP_nMINSYMBOLPIXELS, [](RBaseEnt&, int& field, int value) { return field = unsigned(value) < 4 ? value : field, true; }},
+    {CQP_nMINSYMBOLPIXELS, [](RBaseEnt&, int now, int value) { return unsigned(value) < 4 ? value : now; }},
     {CQP_nFIRSTPOINT,
-     [](RBaseEnt& chart, int& field, int value) {
-         field = value;
+     [](RBaseEnt& chart, int, int value) {
          chart.m_Scroll.nPointPos = 0;
-         return true;
+         return value;
      }},
     {CQP_nPOINTSTOGRAPH, AtMostAllPoints},
     {CQP_nCUSTOMPOINTSTOGRAPH, AtMostAllPoints},
-    {CQP_nPOLARMODE, [](RBaseEnt&, int& field, int value) { return field = unsigned(value) < 4 ? value : 1, true; }},
+    {CQP_nPOLARMODE, [](RBaseEnt&, int, int value) { return unsigned(value) < 4 ? value : 1; }},
 };
+static_assert(std::ranges::is_sorted(kSetters, {}, &CSetterRow::id));
 
-Setter FindSetter(unsigned nId)
+const CSetterRow* FindSetter(unsigned nId)
 {
-    const auto* const at = std::lower_bound(std::begin(kSetters), std::end(kSetters), nId, [](const auto& row, unsigned id) { return row.id < id; });
-    return at != std::end(kSetters) && at->id == nId ? at->set : nullptr;
+    const auto* const at = std::ranges::lower_bound(kSetters, nId, {}, &CSetterRow::id);
+    return at != std::end(kSetters) && at->id == nId ? at : nullptr;
 }
 
 // Pages that only some types have: set without effect, and read as 0, on the others.
@@ -172,8 +164,9 @@ int Store(RBaseEnt& chart, const Property& property, unsigned nId, int nValue)
         return 1;
     }
     int& field = property.In<int>(chart);
-    if (const Setter set = FindSetter(nId)) return set(chart, field, nValue);
-    field = nValue;
+    const CSetterRow* const row = FindSetter(nId);
+    if (row && row->set) return row->set(chart, field, nValue);
+    field = row ? row->correct(chart, field, nValue) : nValue;
     return 1;
 }
 
@@ -238,7 +231,8 @@ int GetInteger(RBaseEnt& chart, unsigned nId)
     if (property->place.kind == FieldKind::word) return property->In<WORD>(chart);
     const int value = property->In<int>(chart);
     if (nId == CQP_nHELPCOMMAND) return value == HELP_CONTEXTPOPUP;
-    return FindSetter(nId) == ItemNumber ? int(unsigned(value) - 1) : value;
+    const CSetterRow* const row = FindSetter(nId);
+    return row && row->correct == ItemNumber ? int(unsigned(value) - 1) : value;
 }
 
 } // namespace

@@ -64,12 +64,7 @@ int GetRange(RBaseEnt& chart, unsigned nId, int nStart, int nCount, void* pTo)
 template <class Body> int OnList(int hChart, Body body)
 {
     return OnChart(hChart, 0, [&](RBaseEnt& chart) {
-        try {
-            return body(chart);
-        } catch (...) {
-            DebugOutput(50013);
-            return 0;
-        }
+        return Storing([&] { return body(chart); });
     });
 }
 

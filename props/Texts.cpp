@@ -61,15 +61,12 @@ bool StoreText(RBaseEnt& chart, unsigned nId, const wchar_t* pszText)
 int SetText(RBaseEnt& chart, unsigned nId, const wchar_t* pszText)
 {
     if (!ValidateProperty(chart.m_wObjectType, nId)) return 0;
-    try {
-        if (!StoreText(chart, nId, pszText ? pszText : L"")) {
-            DebugOutput(50012);
-            return 0;
-        }
-    } catch (...) {
-        DebugOutput(50013);
-        return 0;
-    }
+    const auto store = [&] {
+        const bool known = StoreText(chart, nId, pszText ? pszText : L"");
+        if (!known) DebugOutput(50012);
+        return int(known);
+    };
+    if (!Storing(store)) return 0;
     chart.m_bNeedReinitialize = 1;
     return 1;
 }

@@ -17,6 +17,7 @@ constexpr unsigned short kSurfaceIds[] = {
     3293, 3301, 3303, 3306, 3308, 3311, 3313, 3321, 3322, 3415, 3600, 3605, 3615, 3620, 3625, 3630, 3635, 3642, 3643, 3644,
     3645, 3646, 3656, 3658, 3659, 3674, 3682, 3683, 3684, 3685, 3690, 3691, 3692, 3696,
 };
+static_assert(std::ranges::is_sorted(kSurfaceIds));
 
 bool In(unsigned nId, unsigned nFirst, unsigned nLast)
 {
