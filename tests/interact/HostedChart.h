@@ -10,6 +10,7 @@ class HostedChart {
 public:
     std::vector<int> notes;                 // codes of notifications; scroll messages passed on by their number
     std::function<void(int nCode)> Answer;
+    int nRepaints = 0;                      // asked of this window for another one's chart
 
     explicit HostedChart(unsigned nType = CQO_GRAPH, int nWidth = 600, int nHeight = 400)
     {
@@ -29,6 +30,7 @@ public:
 
     bool   Exists() const { return App().m_Charts.Find(m_hChart) != nullptr; }
     int    Handle() const { return m_hChart; }
+    HWND   Parent() const { return m_hHost; }
     HWND   Window() const { return HWND(INT_PTR(m_hChart)); }
     Graph& Chart() const { return static_cast<Graph&>(*App().m_Charts.Find(m_hChart)); }
 
@@ -75,6 +77,7 @@ private:
     static LRESULT CALLBACK Procedure(HWND hWnd, UINT nMessage, WPARAM wParam, LPARAM lParam)
     {
         const auto host = reinterpret_cast<HostedChart*>(GetWindowLongPtrW(hWnd, GWLP_USERDATA));
+        if (host && nMessage == CQM_REPAINT) return ++host->nRepaints, 0;
         if (host && (nMessage == WM_COMMAND || nMessage == WM_VSCROLL || nMessage == WM_HSCROLL)) {
             const int code = nMessage == WM_COMMAND ? HIWORD(wParam) : int(nMessage);
             host->notes.push_back(code);

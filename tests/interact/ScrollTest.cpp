@@ -90,3 +90,25 @@ TEST(Wheel, AddsUpSmallTurns)
     EXPECT_EQ(turn(-120), 6);
     EXPECT_TRUE(host.notes.empty());
 }
+
+// A window that shows the chart hears what to repaint and what was scrolled, and holds the mouse for it.
+TEST(HostWindow, StandsInForTheChart)
+{
+    HostedChart shown, host;
+    Graph& chart = shown.Chart();
+    shown.SetData(1, 100);
+    chart.m_nPointsToGraph.host = 10;
+    chart.m_Zoom.nMode = 3;
+    shown.Draw();
+    host.Draw();
+    chart.m_hWndHost = host.Parent();
+    shown.Send(WM_HSCROLL, SB_PAGEDOWN);
+    EXPECT_EQ(host.notes, (std::vector<int>{CQN_HSCROLL, WM_HSCROLL}));
+    EXPECT_GT(host.nRepaints, 0);
+    EXPECT_FALSE(shown.HasNote(CQN_HSCROLL));
+    shown.Mouse(WM_LBUTTONDOWN, 200, 150);
+    EXPECT_TRUE(shown.HasNote(CQN_LBUTTONDOWN)) << "clicks go to the parent";
+    EXPECT_EQ(GetCapture(), host.Parent());
+    CQdestroy(shown.Handle());
+    EXPECT_FALSE(GetCapture());
+}
