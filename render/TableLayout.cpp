@@ -29,10 +29,15 @@ public:
         m_table.nHeaderExtent = 0;
         if (m_table.bTextBox) return MeasureTextBox();
         MeasureGrid();
+        int height = m_table.nTextHeight, width = m_table.nBoxWidth; // as measured
         for (int step = 0; step < kShrinkSteps && !c.m_bTablesMayLeavePicture && IsTooLarge() && m_table.nTextHeight > 1; ++step) {
             m_table.nTextHeight = std::max(Scale(m_table.nTextHeight, 0.9f), 1);
             m_table.nTextWidth = std::max(Scale(m_table.nTextWidth, 0.9f), 1);
+            const bool hopeless = double(width) * m_table.nTextHeight / height > 1.25 * Room() && !m_table.IsAxisSized();
+            if (hopeless && m_table.nTextHeight > 1 && step + 1 < kShrinkSteps) continue; // measuring takes its time
             MeasureGrid();
+            height = m_table.nTextHeight;
+            width = m_table.nBoxWidth;
         }
     }
 
