@@ -252,7 +252,7 @@ void AutoScaler::SettleStackedRange()
 
 void AutoScaler::StoreRange(Working& scale)
 {
-    const bool mayBeLog = scale.bInUse && (&scale != &m_X || m_chart.IsType(CQO_SGRAPH));
+    const bool mayBeLog = scale.bInUse && (&scale != &m_X || (m_chart.IsType(CQO_SGRAPH) && !m_chart.m_DateAxis.nMode));
     const LimitBands& limits = m_chart.m_YLimits;
     const bool limitsForbid = &scale == &m_Y && m_bLast && limits.nBands > 0 && (limits.dUpper <= 0 || limits.dLower <= 0);
     scale.pFound->bLog = mayBeLog && !limitsForbid && scale.range.SuitsLogarithm(scale.pSettings->nLogMode);

@@ -33,3 +33,14 @@ BOOL BaseGrph::SetDefaults()
     m_aSubsetLineTypes = {0, 1, 2, 3, 4, 5, 6, 0, 1, 2, 3, 4, 5, 6};
     return TRUE;
 }
+
+void BaseGrph::ReuseLayout(const RenderPass&)
+{
+    BuildLegendEntries();
+}
+
+void BaseGrph::FinishPass(const RenderPass&)
+{
+    m_pWaitCursor.reset();
+    m_Render.bNoPlotClipThisPass = 0;
+}

@@ -23,6 +23,10 @@ public:
     void WalkCustoms(CustomStep step) override;
     bool GetScrollUse(int nBar, ScrollUse& use) override; // beside the ranges, in axes/ScrollRanges.cpp
 
+    // What the passes of all these charts have in common; the other steps are in charts/AxesPass.h
+    void ReuseLayout(const RenderPass& pass) override;
+    void FinishPass(const RenderPass& pass) override;
+
     // ---- axes: ranges, scales, steps, tick texts, dates, lists in force
     // The scales, see axes/AxisRef.h. A chart has PositionsInUse() stacked Y axes to draw.
     int     PositionsInUse() const { return std::min(m_aAxesInUse.GetSize(), kAxes); }
@@ -44,7 +48,7 @@ public:
 
     // Room of the widest tick label, for scales in use and steps computed
     int MeasureYAxisLabels(const AxisRef& axis); // linear or logarithmic
-    int MeasureXAxisLabels(const AxisRef& axis); // linear ones of an SGraph
+    int MeasureXAxisLabels(const AxisRef& axis); // those of an SGraph, extra axes too
 
     // Ticks stand in axes/LinearTicks.h and axes/LogTicks.h; these write their labels, or have the host do it.
     LabelUnits   InLabelUnits(const AxisRef& axis) const;
@@ -56,12 +60,6 @@ public:
     std::wstring FormatDateTime(const DateTimeFields& date) const;
     virtual std::wstring FormatDateLabel(int nStyle, const DateTimeFields& date, bool bFull); // a tick of a date axis; bFull: with weekday, or year in January
     virtual int  DrawDateAxis(int /*nPass*/, bool /*bMeasure*/) { return 0; } // widest label when measuring
-    virtual void AlignDateToStep(int /*nStep*/, DateTimeFields&) {}
-    virtual void AdvanceDateByStep(int /*nStep*/, double& /*dSerial*/, DateTimeFields&) {}
-
-    // Logarithmic X axes, which only the scientific graph has
-    virtual int  MeasureNumericXAxis(const AxisRef&) { return 0; }
-    virtual void DrawNumericXAxis(int /*nPass*/, const AxisRef&, int /*nSeparatorY*/, int /*nExtraY*/) {}
 
     // ---- axes: layout, axis drawing, axis titles, legend
     LayoutResult LayoutChart(); // rooms, bands, scales and steps of all axes, see axes/LayoutPass.h

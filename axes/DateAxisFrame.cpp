@@ -8,10 +8,11 @@
 
 #include <cwctype>
 
-DateAxisFrame::DateAxisFrame(BaseGrph& chart, int nPass, bool bMeasure, bool bUpright)
+DateAxisFrame::DateAxisFrame(BaseGrph& chart, int nPass, bool bMeasure, bool bUpright, bool bAtTop)
     : m_chart(chart), m_settings(chart.m_DateAxis), m_nPass(bMeasure ? 2 : nPass), m_bMeasure(bMeasure),
       m_hDC(bMeasure ? MeasureDC(chart) : chart.m_bGridInFront.inForce ? chart.FrameDC() : chart.PlotDC()),
-      m_nEscapement(!bUpright ? 0 : chart.m_bVerticalTextUpward ? 900 : 2700), m_nText(chart.m_TextSizes.nTextWidth),
+      m_nEscapement(!bUpright ? 0 : chart.m_bVerticalTextUpward ? 900 : 2700), m_bAtTop(bAtTop),
+      m_nLine(bAtTop ? chart.m_aYScale[AxisPos{0}].rcBandOuter.top : chart.m_rcPlot.bottom), m_nText(chart.m_TextSizes.nTextWidth),
       m_nHeight(Scale(chart.m_TextSizes.nTextHeight, chart.m_FontFactors.fAxisLabels)), m_nWidth(Scale(m_nText, chart.m_FontFactors.fAxisLabels)),
       m_regional(chart.m_Regional)
 {
@@ -45,7 +46,7 @@ CSelected<HFONT> DateAxisFrame::SelectFont(int nEscapement) const
 void DateAxisFrame::DrawLabel(int x, double dDate, const std::wstring& text)
 {
     const int width = WidthOf(text), length = Scale(width, m_chart.m_Picture.fPixelAspect);
-    const int y = m_chart.m_rcPlot.bottom + m_chart.m_Rooms.Bottom.nGap / 2;
+    const int depth = m_nEscapement ? length : m_nHeight, near = Down(m_chart.m_Rooms.Bottom.nGap / 2), y = m_bAtTop ? near - depth : near;
     SetTextAlign(m_hDC, m_nEscapement ? TA_LEFT | TA_TOP : TA_CENTER | TA_TOP);
     const POINT pt = m_nEscapement == 0 ? POINT{x, y} : m_nEscapement == 2700 ? POINT{x + ToInt(1.25 * m_nWidth), y} : POINT{x - m_nWidth, y + length};
     Write(pt.x, pt.y, text);
@@ -54,7 +55,7 @@ void DateAxisFrame::DrawLabel(int x, double dDate, const std::wstring& text)
     const RECT rc = m_nEscapement == 0      ? RECT{x - width / 2, y, x + width / 2, y + m_nHeight}
                     : m_nEscapement == 2700 ? RECT{pt.x - 2 * m_nText, pt.y, pt.x, pt.y + length}
                                             : RECT{pt.x, pt.y - length, pt.x + 2 * m_nText, pt.y};
-    m_chart.AddAxisLabelHotSpot(rc, CQHS_XAXISLABEL, 0, dDate);
+    m_chart.AddAxisLabelHotSpot(rc, CQHS_XAXISLABEL + m_bAtTop, 0, dDate);
 }
 
 void DateAxisFrame::Write(int x, int y, const std::wstring& text) const
@@ -66,5 +67,5 @@ void DateAxisFrame::AddAxisHotSpot()
 {
     const RECT& plot = m_chart.m_rcPlot;
     const int half = m_chart.m_TextSizes.nTextHeight / 2;
-    if (m_chart.m_bYAxisHotSpots) m_chart.m_HotSpots.aAxes.Add({{plot.left, plot.bottom - half, plot.right, plot.bottom + half}, CQHS_XAXIS, 0, 0});
+    if (m_chart.m_bYAxisHotSpots) m_chart.m_HotSpots.aAxes.Add({{plot.left, m_nLine - half, plot.right, m_nLine + half}, CQHS_XAXIS, m_bAtTop, 0});
 }

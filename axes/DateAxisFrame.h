@@ -6,7 +6,7 @@
 // What the date axes of all charts share: fonts and colours, labels with their hot spots, the clock.
 class DateAxisFrame {
 protected:
-    DateAxisFrame(BaseGrph& chart, int nPass, bool bMeasure, bool bUpright);
+    DateAxisFrame(BaseGrph& chart, int nPass, bool bMeasure, bool bUpright, bool bAtTop = false);
     ~DateAxisFrame() { m_chart.m_Regional = m_regional; }
     DateAxisFrame(const DateAxisFrame&) = delete;
     DateAxisFrame& operator=(const DateAxisFrame&) = delete;
@@ -14,10 +14,11 @@ protected:
     void UseHalfDays(); // hours with a small am and pm, unless the settings of the axis say otherwise
     bool HasLabels() const { return m_chart.m_XAxis.HasLabels(); }
     int  WidthOf(const std::wstring& text) const;
+    int  Down(int nOutward) const { return m_bAtTop ? m_nLine - nOutward : m_nLine + nOutward; } // from the axis, away from the plot
 
     void SetColors() const;
     CSelected<HFONT> SelectFont(int nEscapement) const;
-    void DrawLabel(int x, double dDate, const std::wstring& text); // below the tick at x
+    void DrawLabel(int x, double dDate, const std::wstring& text); // beside the tick at x
     void Write(int x, int y, const std::wstring& text) const;
     void AddAxisHotSpot();
 
@@ -27,6 +28,8 @@ protected:
     const bool m_bMeasure;
     const HDC  m_hDC;
     const int  m_nEscapement;
+    const bool m_bAtTop;            // labels stand above
+    const int  m_nLine;             // y of the axis
     const int  m_nText;             // base text width
     const int  m_nHeight, m_nWidth; // font of the labels
 

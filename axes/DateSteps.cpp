@@ -133,7 +133,7 @@ void AlignDateToStep(int nStep, DateTimeFields& date, const BusinessHours& hours
     if (nStep <= kYear) date.nMonth = 1;
     if (nStep == kQuarter) date.nMonth = (date.nMonth - 1) / 3 * 3 + 1;
     const int years = kSteps[nStep].nMonths / 12;
-    if (nStep <= kFiveYears && date.nYear > 0) date.nYear = (date.nYear + years - 1) / years * years;
+    if (nStep <= kFiveYears) date.nYear = (date.nYear > 0 ? date.nYear + years - 1 : date.nYear) / years * years;
 }
 
 double AdvanceDateByStep(int nStep, DateTimeFields& date, const BusinessHours& hours, int nMode)

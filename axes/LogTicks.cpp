@@ -1,4 +1,4 @@
-#include "axes/LogTicksAcross.h"
+#include "axes/LogTicks.h"
 
 #include "axes/NumberText.h"
 
@@ -93,13 +93,13 @@ double LogTick::Value() const
     return Mantissa() * Power(nDecade);
 }
 
-static std::vector<LogTick> FindTicks(const LogRange& range, bool bAcross)
+std::vector<LogTick> LogTicks(const LogRange& range)
 {
     const bool limited = range.dInnerMin != 0 || range.dInnerMax != 0;
     const double lo = limited ? range.dInnerMin : range.dMin, hi = limited ? range.dInnerMax : range.dMax;
     if (!(lo < hi) || !(range.dMin < range.dMax)) return {};
 
-    const Density density = FindDensity(lo, hi, bAcross);
+    const Density density = FindDensity(lo, hi, range.bAcross);
     const double firstDecade = std::floor(range.dMin);
     // A limit at a whole decade is the last tick of the decade below.
     const int begin = int(std::clamp(std::max(firstDecade, std::ceil(lo) - 1), double(kLowestDecade), double(kHighestDecade) + 1));
@@ -128,16 +128,6 @@ static std::vector<LogTick> FindTicks(const LogRange& range, bool bAcross)
         }
     }
     return ticks;
-}
-
-std::vector<LogTick> LogTicks(const LogRange& range)
-{
-    return FindTicks(range, false);
-}
-
-std::vector<LogTick> LogTicksAcross(const LogRange& range)
-{
-    return FindTicks(range, true);
 }
 
 std::wstring PlainLogText(const LogTick& tick, int nShift)

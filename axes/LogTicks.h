@@ -9,6 +9,7 @@ struct LogRange {
     double dMax;
     double dInnerMin = 0.0; // ticks outside these are left out; both 0 no limit
     double dInnerMax = 0.0;
+    bool   bAcross = false;  // labels stand side by side, as on X axes: they get decimals later
 };
 
 // A tick at nDigits x 10^(nDecade - nDecimals).

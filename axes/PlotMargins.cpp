@@ -80,7 +80,7 @@ void LayoutPass::ReserveMeasuredXLabels()
         if (axis.settings.HasLabels()) room.nLabels = height;
     };
     reserve(c.XAxisAt(false), m_rooms.Bottom, 0.07f);
-    reserve(c.XAxisAt(true), m_rooms.Top, 0.06f);
+    reserve(c.XAxisAt(true), m_rooms.Top, 0.5f); // its title stands lower
 }
 
 void LayoutPass::ReservePointLabels()

@@ -1,7 +1,6 @@
 #include "axes/XAxisDrawer.h"
 
 #include "axes/LinearTicks.h"
-#include "axes/LogTicksAcross.h"
 #include "core/Arithmetic.h"
 #include "include/cqplot.h"
 
@@ -35,7 +34,7 @@ std::vector<XAxisDrawer::Tick> XAxisDrawer::FindLogTicks() const
 {
     const AxisScale& scale = m_axis.scale;
     std::vector<Tick> found;
-    for (const LogTick& tick : LogTicksAcross({scale.dMin, scale.dMax}))
+    for (const LogTick& tick : LogTicks({.dMin = scale.dMin, .dMax = scale.dMax, .bAcross = true}))
         found.push_back({ToInt(scale.dScale * (tick.dLog - scale.dMin) + c.m_rcPlot.left), tick.bLabelled, 0, tick});
     return found;
 }

@@ -29,6 +29,7 @@ public:
     void Draw()
     {
         if (!HasContext() || m_nSubsets < 2 || m_nPoints < 2 || !m_levels.nBands) return;
+        m_chart.m_nContourLabelSpacing = std::clamp(m_chart.m_nContourLabelSpacing, 0, 9);
         PlaceNodes();
         if (m_call.nMode == kContourColors) {
             for (int band = 0; band < m_levels.nBands && !IsStopped(); ++band) FillBand(band);
@@ -182,9 +183,8 @@ private:
     // How often a line is labelled along the grid; counted as the walk goes on.
     class LabelSpacing {
     public:
-        LabelSpacing(int& nSetting, int nSubsets, int nPoints) : m_nSubsets(nSubsets), m_nPoints(nPoints)
+        LabelSpacing(int nSetting, int nSubsets, int nPoints) : m_nSubsets(nSubsets), m_nPoints(nPoints)
         {
-            nSetting = std::clamp(nSetting, 0, 9);
             m_nRows = ToInt(nSubsets / (12 - 11 * nSetting / 10.0));
             m_nColumns = ToInt(nPoints / (double(2.7f) - double(1.7f) * nSetting / 10));
             m_nRow = m_nRows / 3;
@@ -223,7 +223,7 @@ private:
             const std::wstring text = FixedText(m_levels.At(label.nLevel), m_chart.m_ZScale.nDecimals);
             const int length = MeasureTextWidth(m_chart, {height, width, font, text});
             const int x = label.pt.x, top = label.pt.y - height / 2;
-            RECT rc{x - length / 2, top, x - length / 2 + length, top + height};
+            RECT rc{x - length, top - height / 2, x + length, top + height + height / 2}; // air around it, or they hide the lines
             if (PlaceLabelRect(m_chart, rc, {x, top, 0, 0, length, height}, LabelPlace::GivenIfFree))
                 DrawChartText(m_chart, m_hDC, x, top, text, font.bBold);
         }

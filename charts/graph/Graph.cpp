@@ -61,11 +61,6 @@ LayoutResult Graph::LayoutPicture(const RenderPass& pass)
     return GraphPass(*this, pass).Layout();
 }
 
-void Graph::ReuseLayout(const RenderPass&)
-{
-    BuildLegendEntries();
-}
-
 void Graph::DrawPlot(const RenderPass& pass)
 {
     GraphPass(*this, pass).DrawPlot();
@@ -74,10 +69,4 @@ void Graph::DrawPlot(const RenderPass& pass)
 void Graph::DrawFrame(const RenderPass& pass)
 {
     GraphPass(*this, pass).DrawFrame();
-}
-
-void Graph::FinishPass(const RenderPass&)
-{
-    m_pWaitCursor.reset();
-    m_Render.bNoPlotClipThisPass = 0;
 }

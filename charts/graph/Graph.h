@@ -23,10 +23,8 @@ public:
     // The steps of a pass, see charts/graph/GraphPass.h
     void PreparePass(const RenderPass& pass) override;
     LayoutResult LayoutPicture(const RenderPass& pass) override;
-    void ReuseLayout(const RenderPass& pass) override;
     void DrawPlot(const RenderPass& pass) override;
     void DrawFrame(const RenderPass& pass) override;
-    void FinishPass(const RenderPass& pass) override;
 
     int  DrawDateAxis(int nPass, bool bMeasure) override;
     void DrawRotatedXAxis(int nPass);

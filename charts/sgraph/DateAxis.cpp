@@ -21,7 +21,7 @@ constexpr double kMoment = 1e-6; // a host's fraction of a day may be as far fro
 class ValueDateAxis : DateAxisFrame {
 public:
     ValueDateAxis(SGraph& graph, int nPass, bool bMeasure)
-        : DateAxisFrame(graph, nPass, bMeasure, graph.m_nPointLabelOrientation.host != 0), m_hours(graph.m_BusinessHours), m_scale(graph.m_XScale),
+        : DateAxisFrame(graph, nPass, bMeasure, graph.m_nPointLabelOrientation.host != 0, graph.m_bSwapXAxisSides), m_hours(graph.m_BusinessHours), m_scale(graph.m_XScale),
           m_map(graph, AxisPos{0}, {}, false)
     {
         if (m_hours.bOn) UseHalfDays();
@@ -138,27 +138,28 @@ private:
 
     void DrawTicks(AxisPens& pens)
     {
-        const int marks = m_chart.m_XAxis.nTickMarks, bottom = m_chart.m_rcPlot.bottom, length = m_chart.m_TextSizes.nTextHeight / 3;
+        const int marks = m_chart.m_XAxis.nTickMarks, length = m_chart.m_TextSizes.nTextHeight / 3;
         if (marks == 2 || (m_nPass == 2 && marks != 1)) return;
         pens.Select(AxisPens::Tick);
         for (const Mark& mark : Walk(m_spacing.nTick)) {
-            MoveToEx(m_hDC, mark.x, marks ? bottom + length : bottom - length, nullptr);
-            LineTo(m_hDC, mark.x, bottom);
+            MoveToEx(m_hDC, mark.x, Down(marks ? length : -length), nullptr);
+            LineTo(m_hDC, mark.x, m_nLine);
         }
     }
 
     void DrawLine(AxisPens& pens, const Mark& mark)
     {
-        const int bottom = m_chart.m_rcPlot.bottom, length = m_chart.m_TextSizes.nTextHeight / 2, own = m_chart.m_XAxis.nGridLines;
+        const int length = m_chart.m_TextSizes.nTextHeight / 2, own = m_chart.m_XAxis.nGridLines;
         const bool grid = own == 1 || (own != 2 && (m_chart.m_nGridLineControl.inForce == 0 || m_chart.m_nGridLineControl.inForce == 2));
         if (m_nPass != 1 && HasLabels()) {
             pens.Select(AxisPens::Tick);
-            MoveToEx(m_hDC, mark.x, bottom, nullptr);
-            LineTo(m_hDC, mark.x, bottom + length);
+            MoveToEx(m_hDC, mark.x, m_nLine, nullptr);
+            LineTo(m_hDC, mark.x, Down(length));
         }
         if (m_nPass == 2 || (!grid && m_chart.m_XAxis.nTickMarks)) return;
         pens.Select(AxisPens::Grid);
-        m_chart.DrawGridLineWithGaps(m_hDC, mark.x, grid ? m_chart.m_aYScale[AxisPos{0}].rcBand.top : bottom - length, bottom);
+        const int end = !grid ? Down(-length) : m_bAtTop ? int(m_chart.m_rcPlot.bottom) : int(m_chart.m_aYScale[AxisPos{0}].rcBand.top);
+        m_chart.DrawGridLineWithGaps(m_hDC, mark.x, end, m_nLine);
     }
 
     // ---- texts
@@ -192,7 +193,7 @@ private:
         return first;
     }
 
-    // Below the labels, at the left: the day, month and year of the first one, as far as it doesn't tell them.
+    // Beyond the labels, at the left: the day, month and year of the first one, as far as it doesn't tell them.
     void DrawContext(const Mark& mark, const std::wstring& label)
     {
         const auto tells = [&](const std::wstring& text) { return text.compare(0, label.size(), label) == 0; };
@@ -210,7 +211,7 @@ private:
 
         const CSelected<HFONT> font = SelectFont(0);
         SetTextAlign(m_hDC, TA_LEFT | TA_TOP);
-        Write(std::max(x, 0), m_chart.m_rcPlot.bottom + m_chart.m_Rooms.Bottom.nGap / 2 + m_chart.m_Rooms.Bottom.nLabels, text);
+        Write(std::max(x, 0), Down(m_chart.m_Rooms.Bottom.nGap / 2 + m_chart.m_Rooms.Bottom.nLabels + (m_bAtTop ? m_nHeight : 0)), text);
     }
 
     const BusinessHours& m_hours;

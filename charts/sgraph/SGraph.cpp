@@ -30,11 +30,6 @@ LayoutResult SGraph::LayoutPicture(const RenderPass& pass)
     return SGraphPass(*this, pass).Layout();
 }
 
-void SGraph::ReuseLayout(const RenderPass&)
-{
-    BuildLegendEntries();
-}
-
 void SGraph::DrawPlot(const RenderPass& pass)
 {
     SGraphPass(*this, pass).DrawPlot();
@@ -43,10 +38,4 @@ void SGraph::DrawPlot(const RenderPass& pass)
 void SGraph::DrawFrame(const RenderPass& pass)
 {
     SGraphPass(*this, pass).DrawFrame();
-}
-
-void SGraph::FinishPass(const RenderPass&)
-{
-    m_pWaitCursor.reset();
-    m_Render.bNoPlotClipThisPass = 0;
 }

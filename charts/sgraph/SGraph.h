@@ -24,8 +24,6 @@ public:
     // The steps of a pass, see charts/sgraph/SGraphPass.h
     void PreparePass(const RenderPass& pass) override;
     LayoutResult LayoutPicture(const RenderPass& pass) override;
-    void ReuseLayout(const RenderPass& pass) override;
     void DrawPlot(const RenderPass& pass) override;
     void DrawFrame(const RenderPass& pass) override;
-    void FinishPass(const RenderPass& pass) override;
 };

@@ -73,7 +73,7 @@ struct AxisScale {
     int    nDecimals = 0;            // decimals of the tick labels; the number text is made from them, never from a run-time format
     int    nDecimalChars = 0;        // characters that decimals add to a label: 0, or decimals + 1
     int    bExponentReady = 0;       // scale was computed; labels may carry nLabelExponent
-    int    nLabelWidth = 0;          // Y only: widest tick label; 0 when none are shown
+    int    nLabelWidth = 0;          // Y: widest tick label; extra X axes: depth of upright ones; 0 when none are shown
     int    nAxisLength = 100;        // plot width for X, band height for left Y, logical units
     RECT   rcBand = {};              // left Y only: band of the axis; left and right are the plot's
     RECT   rcBandOuter = {};         // left Y only: band with room for its legend and tables

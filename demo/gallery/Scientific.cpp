@@ -5,6 +5,14 @@ namespace {
 
 constexpr SIZE Size{640, 420}, Small{300, 200};
 
+// Texts that grow with the chart are tiny here.
+template <void (*SetUp)(int)> void InSmall(int hChart)
+{
+    SetUp(hChart);
+    Set(hChart, CQP_bFIXEDFONTSIZE, 1);
+    Set(hChart, CQP_nFONTSIZE, 3);
+}
+
 // Each subset has a Y value for each of the X values that they share.
 void SetPairs(int hChart, const std::vector<std::wstring>& subsets, const std::vector<float>& x, const std::vector<float>& y)
 {
@@ -120,6 +128,12 @@ void SetReadings(int hChart, const wchar_t* pszSpan, double dFrom, double dTo)
 
 void Year(int hChart) { SetReadings(hChart, L"A year", Day(2024, 1, 1), Day(2024, 12, 31)); }
 void OneDay(int hChart) { SetReadings(hChart, L"A day", Day(2024, 5, 6), Day(2024, 5, 7)); }
+void DayAbove(int hChart)
+{
+    OneDay(hChart);
+    Set(hChart, CQP_bSWAPXAXISSIDES, 1);
+    Set(hChart, CQP_szXAXISLABEL, L"Time");
+}
 void OneSecond(int hChart) { SetReadings(hChart, L"A second", Day(2024, 5, 6) + 0.5, Day(2024, 5, 6) + 0.5 + 1 / 86400.0); }
 void Centuries(int hChart) { SetReadings(hChart, L"Centuries", Day(1910, 1, 1), Day(2900, 1, 1)); }
 
@@ -204,7 +218,7 @@ void Mixed(int hChart)
     std::vector<float> x, y;
     for (int kind = 0; kind < 3; ++kind)
         for (int n = 0; n < 24; ++n) {
-            if (!kind) x.push_back(float(n));
+            if (!kind) x.push_back(float(n + 1));
             const double sun = std::max(std::sin((n - 6) / 12.0 * 3.14159), 0.0);
             y.push_back(float(kind == 0 ? 6 * sun : kind == 1 ? 1 + 1.5 * std::exp(-(n - 19) * (n - 19) / 6.0) + 0.3 * (n % 3) : 3.5 + 2.5 * std::sin((n - 9) / 12.0 * 3.14159)));
         }
@@ -217,31 +231,32 @@ void Mixed(int hChart)
 const Theme theme{
     {L"scientific-spectrum", CQO_SGRAPH, Size, Spectrum},
     {L"scientific-spectrum-powers", CQO_SGRAPH, Size, SpectrumInPowers},
-    {L"scientific-spectrum-small", CQO_SGRAPH, Small, Spectrum},
-    {L"scientific-spectrum-powers-small", CQO_SGRAPH, Small, SpectrumInPowers},
+    {L"scientific-spectrum-small", CQO_SGRAPH, Small, InSmall<Spectrum>},
+    {L"scientific-spectrum-powers-small", CQO_SGRAPH, Small, InSmall<SpectrumInPowers>},
     {L"scientific-two-scales", CQO_SGRAPH, Size, TwoTemperatures},
-    {L"scientific-two-scales-small", CQO_SGRAPH, Small, TwoTemperatures},
+    {L"scientific-two-scales-small", CQO_SGRAPH, Small, InSmall<TwoTemperatures>},
     {L"scientific-four-scales", CQO_SGRAPH, {640, 560}, FourTemperatures},
     {L"scientific-upright-labels", CQO_SGRAPH, {640, 640}, Upright},
     {L"scientific-swapped-sides", CQO_SGRAPH, {640, 560}, SwappedSides},
     {L"scientific-year", CQO_SGRAPH, Size, Year},
-    {L"scientific-year-small", CQO_SGRAPH, Small, Year},
+    {L"scientific-year-small", CQO_SGRAPH, Small, InSmall<Year>},
     {L"scientific-day", CQO_SGRAPH, Size, OneDay},
-    {L"scientific-day-small", CQO_SGRAPH, Small, OneDay},
+    {L"scientific-day-above", CQO_SGRAPH, Size, DayAbove},
+    {L"scientific-day-small", CQO_SGRAPH, Small, InSmall<OneDay>},
     {L"scientific-second", CQO_SGRAPH, Size, OneSecond},
-    {L"scientific-second-small", CQO_SGRAPH, Small, OneSecond},
+    {L"scientific-second-small", CQO_SGRAPH, Small, InSmall<OneSecond>},
     {L"scientific-centuries", CQO_SGRAPH, Size, Centuries},
     {L"scientific-trading-week", CQO_SGRAPH, Size, TradingWeek<5>},
-    {L"scientific-trading-week-small", CQO_SGRAPH, Small, TradingWeek<5>},
+    {L"scientific-trading-week-small", CQO_SGRAPH, Small, InSmall<TradingWeek<5>>},
     {L"scientific-trading-fortnight", CQO_SGRAPH, Size, TradingWeek<10>},
     {L"scientific-contour-lines", CQO_SGRAPH, Size, ContourLines},
-    {L"scientific-contour-lines-small", CQO_SGRAPH, Small, ContourLines},
+    {L"scientific-contour-lines-small", CQO_SGRAPH, Small, InSmall<ContourLines>},
     {L"scientific-contour-colors", CQO_SGRAPH, Size, ContourColors},
-    {L"scientific-contour-colors-small", CQO_SGRAPH, Small, ContourColors},
+    {L"scientific-contour-colors-small", CQO_SGRAPH, Small, InSmall<ContourColors>},
     {L"scientific-contour-bar", CQO_SGRAPH, Size, ContourBar},
-    {L"scientific-contour-bar-small", CQO_SGRAPH, Small, ContourBar},
+    {L"scientific-contour-bar-small", CQO_SGRAPH, Small, InSmall<ContourBar>},
     {L"scientific-mixed", CQO_SGRAPH, Size, Mixed},
-    {L"scientific-mixed-small", CQO_SGRAPH, Small, Mixed},
+    {L"scientific-mixed-small", CQO_SGRAPH, Small, InSmall<Mixed>},
 };
 
 } // namespace

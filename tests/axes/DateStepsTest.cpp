@@ -77,6 +77,7 @@ TEST(DateSteps, WalkTheCalendar)
 {
     const DateTimeFields date = Date(1987, 2, 19, 14, 35, 20, 7);
     EXPECT_EQ(Walk(kTwentyYears, date, 1), "2000-1-1 0:0, 2020-1-1 0:0");
+    EXPECT_EQ(Walk(kTwentyYears, Date(1899, 12, 31), 1), "1900-1-1 0:0, 1920-1-1 0:0");
     EXPECT_EQ(Walk(kQuarter, date, 4), "1987-1-1 0:0, 1987-4-1 0:0, 1987-7-1 0:0, 1987-10-1 0:0, 1988-1-1 0:0");
     EXPECT_EQ(Walk(kMonth, Date(1987, 12, 3), 1), "1987-12-1 0:0, 1988-1-1 0:0");
     EXPECT_EQ(Walk(kWeek, date, 2), "1987-2-15 0:0, 1987-2-22 0:0, 1987-3-1 0:0");
