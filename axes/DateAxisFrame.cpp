@@ -46,7 +46,7 @@ CSelected<HFONT> DateAxisFrame::SelectFont(int nEscapement) const
 void DateAxisFrame::DrawLabel(int x, double dDate, const std::wstring& text)
 {
     const int width = WidthOf(text), length = Scale(width, m_chart.m_Picture.fPixelAspect);
-    const int depth = m_nEscapement ? length : m_nHeight, near = Down(m_chart.m_Rooms.Bottom.nGap / 2), y = m_bAtTop ? near - depth : near;
+    const int depth = m_nEscapement ? length : m_nHeight, start = Down(m_chart.m_Rooms.Bottom.nGap / 2), y = m_bAtTop ? start - depth : start;
     SetTextAlign(m_hDC, m_nEscapement ? TA_LEFT | TA_TOP : TA_CENTER | TA_TOP);
     const POINT pt = m_nEscapement == 0 ? POINT{x, y} : m_nEscapement == 2700 ? POINT{x + ToInt(1.25 * m_nWidth), y} : POINT{x - m_nWidth, y + length};
     Write(pt.x, pt.y, text);

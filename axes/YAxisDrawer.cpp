@@ -186,7 +186,8 @@ void YAxisDrawer::DrawSeparator()
     LineTo(m_hDC, plot.right, y);
 
     if (c.m_nAxisSeparator != 4 || !(c.m_XScale.bInUse || c.m_TXScale.bInUse)) return;
-    c.DrawXAxis(0, c.XAxisAt(!c.m_XScale.bInUse), y);
+    const AxisRef x = c.XAxisAt(!c.m_XScale.bInUse);
+    if (x.IsTop() || c.m_bPointXAxis || !c.m_DateAxis.nMode) c.DrawXAxis(0, x, y); // dates have ticks of their own
 }
 
 void BaseGrph::DrawYAxis(AxisPos pos, int nPass, bool bRight)

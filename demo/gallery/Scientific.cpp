@@ -94,6 +94,18 @@ void Upright(int hChart)
     Set(hChart, CQP_szTXAXISTITLE, L"Kelvin again");
 }
 
+void TwoUpright(int hChart)
+{
+    TwoTemperatures(hChart);
+    Set(hChart, CQP_nPOINTLABELORIENTATION, 1);
+}
+
+void TwoSwapped(int hChart)
+{
+    TwoTemperatures(hChart);
+    Set(hChart, CQP_bSWAPXAXISSIDES, 1);
+}
+
 void SwappedSides(int hChart)
 {
     FourTemperatures(hChart);
@@ -238,6 +250,8 @@ const Theme theme{
     {L"scientific-four-scales", CQO_SGRAPH, {640, 560}, FourTemperatures},
     {L"scientific-upright-labels", CQO_SGRAPH, {640, 640}, Upright},
     {L"scientific-swapped-sides", CQO_SGRAPH, {640, 560}, SwappedSides},
+    {L"scientific-upright-labels-small", CQO_SGRAPH, Small, InSmall<TwoUpright>},
+    {L"scientific-swapped-sides-small", CQO_SGRAPH, Small, InSmall<TwoSwapped>},
     {L"scientific-year", CQO_SGRAPH, Size, Year},
     {L"scientific-year-small", CQO_SGRAPH, Small, InSmall<Year>},
     {L"scientific-day", CQO_SGRAPH, Size, OneDay},
