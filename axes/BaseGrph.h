@@ -257,7 +257,6 @@ public:
     AxisAnnotations m_XAnnotations;                    // texts along the X axis
     AxisAnnotations m_YAnnotations;                    // texts along the left Y axis
     int             m_nAxisAnnotationTextSize = 75;    // size of both, percent of the base text
-    int             m_nAxisAnnotationGroupLimit = 20;  // most further texts that join a group of close annotations
     LineAnnotations m_HorzLines;                       // lines at Y values
     LineAnnotations m_VertLines;                       // lines at X values
     int             m_nLineAnnotationTextSize = 75;    // size of both lines' texts, percent of the base text

@@ -15,8 +15,8 @@ public:
     bool IsLoading() const { return m_mode == load; }
 
     // Version of the stored state that is being read; the containers' count widths depend on it.
-    int GetVersion() const { return m_nVersion; }
-    void SetVersion(int nVersion) { m_nVersion = nVersion; }
+    unsigned GetVersion() const { return m_nVersion; }
+    void SetVersion(unsigned nVersion) { m_nVersion = nVersion; }
 
     void Write(const void* pFrom, std::size_t nCount) { m_file.Write(pFrom, nCount); }
     void Read(void* pTo, std::size_t nCount);
@@ -50,6 +50,6 @@ private:
 
     CFile& m_file;
     Mode m_mode;
-    int m_nVersion = 0;
+    unsigned m_nVersion = 0;
     std::vector<BYTE> m_aAhead; // bytes read ahead and not yet taken
 };

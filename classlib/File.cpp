@@ -94,6 +94,29 @@ void CMemFile::Write(const void* pFrom, std::size_t nCount)
     m_nAt += nCount;
 }
 
+std::size_t CMemView::Read(void* pTo, std::size_t nCount)
+{
+    nCount = std::min(nCount, m_left.size());
+    if (nCount) std::memcpy(pTo, m_left.data(), nCount);
+    m_left = m_left.subspan(nCount);
+    return nCount;
+}
+
+std::vector<BYTE> ReadBytes(CFile& file, std::size_t nCount)
+{
+    std::vector<BYTE> bytes;
+    for (std::size_t total = 0; total < nCount;) {
+        const std::size_t part = std::min(nCount - total, std::max<std::size_t>(total, 65536));
+        bytes.resize(total + part);
+        const std::size_t read = file.Read(bytes.data() + total, part);
+        total += read;
+        if (read == part) continue;
+        bytes.resize(total);
+        break;
+    }
+    return bytes;
+}
+
 namespace {
 
 std::wstring FullName(const wchar_t* pszFile)

@@ -41,11 +41,27 @@ public:
     std::uint64_t GetBytesLeft() const override { return m_aBytes.size() - m_nAt; }
 
     const std::vector<BYTE>& GetBytes() const { return m_aBytes; }
+    std::vector<BYTE> Detach() { return std::move(m_aBytes); }
 
 private:
     std::vector<BYTE> m_aBytes;
     std::size_t m_nAt = 0;
 };
+
+// Bytes that stay where they are, to be read.
+class CMemView : public CFile {
+public:
+    explicit CMemView(std::span<const BYTE> bytes) : m_left(bytes) {}
+    std::size_t Read(void* pTo, std::size_t nCount) override;
+    void Write(const void*, std::size_t) override { throw CFileException(ERROR_ACCESS_DENIED); }
+    std::uint64_t GetBytesLeft() const override { return m_left.size(); }
+
+private:
+    std::span<const BYTE> m_left;
+};
+
+// The next bytes of a file, fewer at its end. No memory is taken for those that don't come.
+std::vector<BYTE> ReadBytes(CFile& file, std::size_t nCount);
 
 // Writes a file whole or not at all: beside the target first, then in its place in one step.
 enum class FileOutcome { written, notOpened, notWritten };

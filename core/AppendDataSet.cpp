@@ -12,15 +12,15 @@ constexpr std::array<BYTE, 16> kIdentifier{0xb0, 0x8c, 0x6d, 0xea, 0x0e, 0x05, 0
 } // namespace
 
 // A stream that begins with anything else gives an empty set, which appends nothing.
-void CAppendDataSet::Load(CArchive& archive)
+bool CAppendDataSet::Load(CArchive& archive)
 {
     *this = CAppendDataSet();
     std::array<BYTE, 16> identifier;
     archive.Read(identifier.data(), identifier.size());
     archive >> m_nAppendVersion;
-    if (identifier != kIdentifier) return;
+    if (identifier != kIdentifier) return false;
 
-    archive.SetVersion(m_nAppendVersion);
+    archive.SetVersion(unsigned(m_nAppendVersion));
     archive >> m_nAppendCount >> m_nAppendSubsets >> m_bAppendSubsetMajor >> m_bNoAutoAppend;
     m_aNewXData.Serialize(archive);
     m_aNewDoubleXData.Serialize(archive);
@@ -33,4 +33,5 @@ void CAppendDataSet::Load(CArchive& archive)
     m_aNewExtraLabels.Serialize(archive);
     m_aNewExtraDoubles.Serialize(archive);
     m_aNewUIntData.Serialize(archive);
+    return true;
 }

@@ -23,5 +23,5 @@ public:
     NCDoubleArray m_aNewExtraDoubles;
     NCUIntArray m_aNewUIntData;
 
-    void Load(CArchive& archive);
+    bool Load(CArchive& archive); // false: the stream holds no such data
 };

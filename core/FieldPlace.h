@@ -62,6 +62,16 @@ template <class Chart, class Field> constexpr FieldPlace PlaceOf(Field)
     return {KindOf<T>(), int(sizeof(T)), [](RBaseEnt& chart) -> void* { return &Field{}(static_cast<Chart&>(chart)); }};
 }
 
+// Entries that fields of one axis or one table belong to.
+inline int Axis(const RBaseEnt& c)
+{
+    return std::clamp(c.m_nWorkingAxis, 0, kAxes - 1);
+}
+inline int Table(const RBaseEnt& c)
+{
+    return std::clamp(c.m_nWorkingTable, 0, kTables - 1);
+}
+
 // The place of a field in the chart c; each table says which Chart it is about.
 #define FIELD(...) PlaceOf<Chart>([](Chart & c) -> auto& { return __VA_ARGS__; })
 #define AT(...) FIELD(c.__VA_ARGS__)

@@ -136,7 +136,7 @@ void NCStringArray::Serialize(CArchive& archive)
         archive << m_nCountInUse << m_strPrefix;
         return;
     }
-    const int version = archive.GetVersion();
+    const unsigned version = archive.GetVersion();
     const bool widening = version >= 6000 && version < 6100; // a 2-byte count, 4 bytes more when it is full
     DWORD count = archive.ReadCount(widening || version < 4023 ? 2 : 4, 1);
     if (widening && count == 0xFFFF) count = archive.ReadCount(4, 1);

@@ -92,6 +92,15 @@ public:
     }
     void GetRange(T* pTo, int nStart, int nCount) const { std::copy_n(Data() + nStart, nCount, pTo); }
 
+    // The values of another list; an adopted buffer takes what fits.
+    void TakeValues(CNumberArray& from)
+    {
+        if (m_pHost)
+            SetFromBuffer(from.Data(), from.GetSize());
+        else
+            m_aOwn = std::move(from.m_aOwn);
+    }
+
     void AttachBuffer(T* pBuffer, int n)
     {
         m_aOwn = {};

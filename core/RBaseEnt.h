@@ -229,6 +229,7 @@ public:
     int                      m_bShowTableAnnotations = 1;   // table annotations are shown
     int                      m_bTablesMayLeavePicture = 0;  // a moved table need not stay inside the picture
     GraphAnnotations         m_GraphAnnotations;            // graph annotations and their settings
+    int                      m_nAxisAnnotationGroupLimit = 20;  // most further texts that join a group of close axis annotations
     std::vector<BackgroundPlacement> m_aPlacements;         // backgrounds that painting draws under the picture
 
     // legend, picture and layout of the current pass
@@ -308,7 +309,6 @@ public:
     int                    m_nKept2976 = 0;                   // kept for the host
     int                    m_nKeptState = 0;                  // kept for the saved state only
     int                    m_nKeptSince4011 = 0;              // kept for the saved state only
-    int                    m_nKeptSince4011Too = 0;           // kept for the saved state only
     int                    m_nKeptSince6035 = 0;              // kept for the saved state only
     float                  m_fKept3142 = 0.0f;                // kept for the host
     Customizable<COLORREF> m_nKept3203{Rgb(0, 0, 0)};         // colour kept for the host in three copies

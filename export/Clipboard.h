@@ -29,6 +29,23 @@ private:
     HGLOBAL m_h;
 };
 
+// The bytes of a block that a host owns, none of one that is no block.
+class CLockedBlock {
+public:
+    explicit CLockedBlock(HGLOBAL h) : m_h(h), m_p(static_cast<const BYTE*>(GlobalLock(h))) {}
+    ~CLockedBlock()
+    {
+        if (m_p) GlobalUnlock(m_h);
+    }
+    CLockedBlock(const CLockedBlock&) = delete;
+    CLockedBlock& operator=(const CLockedBlock&) = delete;
+    std::span<const BYTE> GetBytes() const { return {m_p, m_p ? GlobalSize(m_h) : 0}; }
+
+private:
+    HGLOBAL m_h;
+    const BYTE* m_p;
+};
+
 // Holds the clipboard open.
 class CClipboard {
 public:

@@ -79,9 +79,9 @@ const HotSpot* FindSeparator(const RBaseEnt& chart, POINT pt)
 
 void SetCursorByCode(int nCode)
 {
-    static const LPCWSTR system[] = {IDC_ARROW, IDC_IBEAM, IDC_WAIT, IDC_CROSS, IDC_UPARROW, IDC_SIZE, IDC_ICON, IDC_SIZENWSE, IDC_SIZENESW, IDC_SIZEWE, IDC_SIZENS};
+    static const LPCWSTR system[kSystemCursors] = {IDC_ARROW, IDC_IBEAM, IDC_WAIT, IDC_CROSS, IDC_UPARROW, IDC_SIZE, IDC_ICON, IDC_SIZENWSE, IDC_SIZENESW, IDC_SIZEWE, IDC_SIZENS};
     if (!nCode) return;
-    SetCursor(nCode > 0 && nCode <= int(std::size(system)) ? LoadCursorW(nullptr, system[nCode - 1]) : HCURSOR(INT_PTR(nCode)));
+    SetCursor(nCode > 0 && nCode <= kSystemCursors ? LoadCursorW(nullptr, system[nCode - 1]) : HCURSOR(INT_PTR(nCode)));
 }
 
 void RBaseEnt::GetHotSpot(POINT pt)

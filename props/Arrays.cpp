@@ -5,7 +5,7 @@
 #include "core/Export.h"
 #include "props/Appends.h"
 #include "props/Lists.h"
-#include "props/Records.h"
+#include "core/Records.h"
 #include "props/Validation.h"
 
 #include <cstring>

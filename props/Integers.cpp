@@ -1,6 +1,7 @@
 #include "axes/BaseGrph.h"
 #include "charts/sgraph3d/SGraph3D.h"
 #include "core/Export.h"
+#include "core/Limits.h"
 #include "props/DataSize.h"
 #include "props/PropertyTable.h"
 #include "props/Validation.h"
@@ -20,9 +21,9 @@ BaseGrph& Graph2D(RBaseEnt& chart)
     return static_cast<BaseGrph&>(chart);
 }
 
-int Resolution(int value, int least)
+template <int (*Limit)(int nValue, int nOld)> int Limited(RBaseEnt&, int now, int value)
 {
-    return value >= least && value <= 600 ? value : 300;
+    return Limit(value, now);
 }
 
 int NotNegative(RBaseEnt&, int, int value)
@@ -108,8 +109,8 @@ constexpr struct CSetterRow {
     Correction correct;
     Setter set = nullptr;
 } kSetters[] = {
-    {CQP_nPRINTDPI, [](RBaseEnt&, int, int value) { return Resolution(value, 0); }},
-    {CQP_nEXPORTDPI, [](RBaseEnt&, int, int value) { return value < 1 ? 0 : Resolution(value, 50); }},
+    {CQP_nPRINTDPI, Limited<LimitPrintDpi>},
+    {CQP_nEXPORTDPI, Limited<LimitExportDpi>},
     {CQP_nSUBSETS, nullptr, SetCount},
     {CQP_nPOINTS, nullptr, SetCount},
     {CQP_nMOVINGTABLE, ItemNumber},
@@ -129,10 +130,10 @@ constexpr struct CSetterRow {
     {CQP_nWORKINGTABLE, [](RBaseEnt&, int now, int value) { return value >= 0 && value < kTables ? value : now; }},
     {CQP_nWORKINGAXIS, [](RBaseEnt&, int, int value) { return std::clamp(value, 0, kAxes - 1); }},
     {CQP_nRANGEMARGINPERCENT, SpreadRangeMargin},
-    {CQP_nCLIPMARGIN, [](RBaseEnt&, int, int value) { return std::clamp(value, 0, 2000000000); }},
+    {CQP_nCLIPMARGIN, Limited<LimitClipMargin>},
     {CQP_nSCROLLINGSUBSETS, NotNegative},
     {CQP_nCUSTOMSCROLLINGSUBSETS, NotNegative},
-    {CQP_nMINSYMBOLPIXELS, [](RBaseEnt&, int now, int value) { return unsigned(value) < 4 ? value : now; }},
+    {CQP_nMINSYMBOLPIXELS, Limited<LimitSymbolPixels>},
     {CQP_nFIRSTPOINT,
      [](RBaseEnt& chart, int, int value) {
          chart.m_Scroll.nPointPos = 0;
@@ -140,7 +141,7 @@ constexpr struct CSetterRow {
      }},
     {CQP_nPOINTSTOGRAPH, AtMostAllPoints},
     {CQP_nCUSTOMPOINTSTOGRAPH, AtMostAllPoints},
-    {CQP_nPOLARMODE, [](RBaseEnt&, int, int value) { return unsigned(value) < 4 ? value : 1; }},
+    {CQP_nPOLARMODE, Limited<LimitPolarMode>},
 };
 static_assert(std::ranges::is_sorted(kSetters, {}, &CSetterRow::id));
 

@@ -25,13 +25,4 @@ std::span<const Property> GraphProperties();
 std::span<const Property> PieProperties();
 std::span<const Property> SurfaceProperties();
 
-// Entries that properties of one axis or one table address. A loaded state can hold any number.
-inline int Axis(const RBaseEnt& c)
-{
-    return std::clamp(c.m_nWorkingAxis, 0, kAxes - 1);
-}
-inline int Table(const RBaseEnt& c)
-{
-    return std::clamp(c.m_nWorkingTable, 0, kTables - 1);
-}
 int Background(const RBaseEnt& c); // of the graph area: one an axis, or the first for all

@@ -1,3 +1,4 @@
+#include "classlib/InternetFile.h"
 #include "core/RBaseEnt.h"
 #include "render/Backgrounds.h"
 #include "render/GdiPlus.h"
@@ -13,24 +14,15 @@ namespace {
 
 constexpr std::size_t kLargestDownload = 500'000;
 
-struct CloseInternet {
-    void operator()(void* handle) const { InternetCloseHandle(handle); }
-};
-using InternetHandle = std::unique_ptr<void, CloseInternet>;
-
 // The first so many bytes at an address, all of them when there are fewer.
 std::vector<BYTE> Download(const std::wstring& strAddress)
 {
-    const InternetHandle session(InternetOpenW(nullptr, INTERNET_OPEN_TYPE_PRECONFIG, nullptr, nullptr, 0));
-    const InternetHandle file(session ? InternetOpenUrlW(session.get(), strAddress.c_str(), nullptr, 0,
-                                                         INTERNET_FLAG_RELOAD | INTERNET_FLAG_DONT_CACHE | INTERNET_FLAG_TRANSFER_BINARY, 0)
-                                      : nullptr);
-    std::vector<BYTE> bytes(kLargestDownload);
-    std::size_t total = 0;
-    for (DWORD read = 1; file && read && total < bytes.size(); total += read)
-        if (!InternetReadFile(file.get(), bytes.data() + total, DWORD(bytes.size() - total), &read)) return {};
-    bytes.resize(total);
-    return bytes;
+    try {
+        CInternetFile file(strAddress.c_str(), INTERNET_FLAG_RELOAD | INTERNET_FLAG_DONT_CACHE | INTERNET_FLAG_TRANSFER_BINARY);
+        return ReadBytes(file, kLargestDownload);
+    } catch (const CInternetException&) {
+        return {};
+    }
 }
 
 struct ReleaseStream {

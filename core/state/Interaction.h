@@ -49,6 +49,8 @@ struct CursorState {
     int    bNotifying = 0;       // a cursor notification is out: moves only store the place
 };
 
+constexpr int kSystemCursors = 11; // codes of pointer shapes; other numbers are cursor handles
+
 // Pointer shapes.
 struct MouseCursors {
     int                    nDefault = 1;       // where nothing else applies

@@ -7,6 +7,7 @@
 #include <gtest/gtest.h>
 
 #include <cmath>
+#include <vector>
 
 // The demo's charts on the checked objects: a wrong index or an overflow anywhere in the drawing ends this.
 TEST(Gallery, EveryChartDrawsInEverySize)
@@ -103,5 +104,44 @@ TEST(Gallery, EnhancedMetafilesLookLikePictures)
         GdiFlush();
         EXPECT_LT(drawn.LargestDifference(played), 60) << std::string(chart.pszName, chart.pszName + wcslen(chart.pszName));
         CQdestroy(hChart);
+    }
+}
+
+namespace {
+
+std::vector<BYTE> Picture(const GalleryChart& chart, int hChart)
+{
+    HGLOBAL hPicture = nullptr;
+    const int size = CQcopypngtohglobal(hChart, &chart.size, &hPicture, nullptr);
+    const auto* const bytes = static_cast<const BYTE*>(GlobalLock(hPicture));
+    const std::vector<BYTE> picture(bytes, bytes + size);
+    GlobalUnlock(hPicture);
+    GlobalFree(hPicture);
+    return picture;
+}
+
+} // namespace
+
+// What a state forgets shows here.
+TEST(Gallery, ChartsLookTheSameAfterTheyWereStoredAndLoaded)
+{
+    for (const GalleryChart& chart : Gallery()) {
+        SCOPED_TRACE(testing::Message() << chart.pszName);
+        const RECT place{0, 0, chart.size.cx, chart.size.cy};
+        const int hChart = CQcreate(chart.nType, 0, &place, nullptr, 1), hOther = CQcreate(chart.nType, 0, &place, nullptr, 1);
+        chart.SetUp(hChart);
+        CQreinitialize(hChart);
+        HGLOBAL hState = nullptr;
+        DWORD size = 0;
+        if (CQstore(hChart, &hState, &size)) {
+            EXPECT_TRUE(CQload(hOther, &hState));
+            CQreinitialize(hOther);
+            EXPECT_TRUE(Picture(chart, hChart) == Picture(chart, hOther));
+            GlobalFree(hState);
+        } else {
+            EXPECT_TRUE(chart.nType == CQO_PIECHART || chart.nType == CQO_SGRAPH3D) << "whose rows are still to be written";
+        }
+        CQdestroy(hChart);
+        CQdestroy(hOther);
     }
 }

@@ -1,5 +1,6 @@
 #include "core/Module.h"
 #include "render/Backgrounds.h"
+#include "tests/WebServer.h"
 #include "tests/render/Canvas.h"
 #include "tests/render/TestChart.h"
 
@@ -8,7 +9,6 @@
 #include <winsock2.h>
 
 #include <fstream>
-#include <thread>
 
 namespace {
 
@@ -145,33 +145,8 @@ TEST(Backgrounds, PlaceBitmapsByTheirStyle)
 
 TEST(Backgrounds, LoadAPictureThatArrivesInPieces)
 {
-    WSADATA data;
-    WSAStartup(MAKEWORD(2, 2), &data);
-    const SOCKET listener = socket(AF_INET, SOCK_STREAM, 0);
-    sockaddr_in address{};
-    address.sin_family = AF_INET;
-    address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
-    int size = sizeof address;
-    bind(listener, reinterpret_cast<sockaddr*>(&address), size);
-    getsockname(listener, reinterpret_cast<sockaddr*>(&address), &size);
-    listen(listener, 1);
-    const std::vector<char> bytes = BitmapFile(100, 100);
-    std::thread server([&] {
-        const SOCKET client = accept(listener, nullptr, nullptr);
-        char request[2000];
-        recv(client, request, sizeof request, 0);
-        const std::string head = "HTTP/1.0 200 OK\r\nContent-Length: " + std::to_string(bytes.size()) + "\r\n\r\n";
-        send(client, head.data(), int(head.size()), 0);
-        const int half = int(bytes.size()) / 2;
-        send(client, bytes.data(), half, 0);
-        Sleep(50);
-        send(client, bytes.data() + half, int(bytes.size()) - half, 0);
-        closesocket(client);
-    });
-    const CBitmap loaded(LoadPicture(L"HTTP://127.0.0.1:" + std::to_wstring(ntohs(address.sin_port)) + L"/a.bmp"));
-    server.join();
-    closesocket(listener);
-    WSACleanup();
+    const WebServer server(BitmapFile(100, 100));
+    const CBitmap loaded(LoadPicture(server.GetAddress()));
     ASSERT_TRUE(loaded);
     Canvas canvas(100, 100);
     const CDC source(CreateCompatibleDC(nullptr));

@@ -1,4 +1,4 @@
-#include "props/Records.h"
+#include "core/Records.h"
 
 #include "core/Export.h"
 

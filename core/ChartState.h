@@ -1,0 +1,13 @@
+#pragma once
+
+#include <windows.h>
+
+#include <span>
+#include <vector>
+
+class RBaseEnt;
+
+// A chart's whole state as bytes, or its settings alone. In persist/ChartState.cpp.
+enum class StateKind { full, partial };
+std::vector<BYTE> StoreState(RBaseEnt& chart, StateKind kind = StateKind::full); // empty: the type has no stored form
+bool LoadState(RBaseEnt& chart, std::span<const BYTE> bytes, StateKind kind = StateKind::full); // false: nothing has changed

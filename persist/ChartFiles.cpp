@@ -1,0 +1,105 @@
+#include "persist/ChartFile.h"
+
+#include "core/ChartState.h"
+#include "core/ChartTypes.h"
+#include "core/Export.h"
+
+#include <algorithm>
+#include <cstring>
+
+namespace {
+
+struct Head {
+    WORD  wVersion = 3;
+    WORD  wReserved = 0;
+    DWORD nObjectType = 0;
+    DWORD nLength = 0; // of the state that follows
+    BYTE  aReserved[32] = {};
+};
+static_assert(sizeof(Head) == 44);
+
+std::optional<ChartFile> ReadFromDisk(const wchar_t* pszFile)
+{
+    if (!pszFile) return std::nullopt;
+    CDiskFile file(pszFile, CDiskFile::read);
+    return ReadChartFile(file);
+}
+
+bool IsTypeCode(DWORD nCode)
+{
+    return std::ranges::any_of(ChartTypes(), [&](const CChartType& type) { return DWORD(type.nCode) == nCode; });
+}
+
+int LoadAndRender(RBaseEnt& chart, const ChartFile& file)
+{
+    if (file.nObjectType != chart.m_wObjectType || !LoadState(chart, file.aState)) return 0;
+    chart.Reinitialize();
+    chart.ResetImage(0, 0, 0);
+    return 1;
+}
+
+} // namespace
+
+std::optional<ChartFile> ReadChartFile(CFile& file)
+{
+    Head head;
+    if (file.Read(&head, sizeof head) != sizeof head) return std::nullopt;
+    ChartFile chart{head.nObjectType, ReadBytes(file, head.nLength)};
+    if (chart.aState.size() != head.nLength) return std::nullopt;
+    return chart;
+}
+
+int CQCALL CQsavetofileW(int hChart, const wchar_t* pszFile)
+{
+    return Guarded(0, [&] {
+        if (!pszFile || !App().m_Charts.Find(hChart)) return 0;
+        return OnChart(hChart, 0, [&](RBaseEnt& chart) {
+            const std::vector<BYTE> state = StoreState(chart);
+            if (state.empty()) return 0;
+            Head head;
+            head.nObjectType = chart.m_wObjectType;
+            head.nLength = DWORD(state.size());
+            std::vector<BYTE> file(sizeof head);
+            std::memcpy(file.data(), &head, sizeof head);
+            file.insert(file.end(), state.begin(), state.end());
+            return int(WriteWhole(pszFile, file) == FileOutcome::written);
+        });
+    });
+}
+
+int CQCALL CQloadfromfileW(int hChart, const wchar_t* pszFile)
+{
+    return Guarded(0, [&] {
+        const auto file = ReadFromDisk(pszFile);
+        return file ? OnChart(hChart, 0, [&](RBaseEnt& chart) { return LoadAndRender(chart, *file); }) : 0;
+    });
+}
+
+int CQCALL CQcreatefromfileW(const wchar_t* pszFile, HWND hParent, const RECT* pRect, UINT nControlId)
+{
+    return Guarded(0, [&] {
+        if (!hParent || !pRect) return 0;
+        const auto file = ReadFromDisk(pszFile);
+        if (!file || !IsTypeCode(file->nObjectType)) return 0;
+        const int hChart = CQcreate(file->nObjectType, WS_VISIBLE, pRect, hParent, nControlId);
+        if (!hChart) return 0;
+        if (OnChart(hChart, 0, [&](RBaseEnt& chart) { return LoadAndRender(chart, *file); })) return hChart;
+        CQdestroy(hChart);
+        return 0;
+    });
+}
+
+int CQCALL CQsavetofileA(int hChart, const char* pszFile)
+{
+    return Guarded(0, [&] { return CQsavetofileW(hChart, CWideText(pszFile)); });
+}
+
+int CQCALL CQloadfromfileA(int hChart, const char* pszFile)
+{
+    return Guarded(0, [&] { return CQloadfromfileW(hChart, CWideText(pszFile)); });
+}
+
+int CQCALL CQcreatefromfileA(const char* pszFile, HWND hParent, const RECT* pRect, UINT nControlId)
+{
+    return Guarded(0, [&] { return CQcreatefromfileW(CWideText(pszFile), hParent, pRect, nControlId); });
+}

@@ -1,0 +1,83 @@
+#include "core/ChartState.h"
+
+#include "include/cqplot.h"
+#include "persist/StateTables.h"
+#include "persist/StateWalk.h"
+
+#include <array>
+
+namespace {
+
+// A state begins with an identifier and its version. The oldest ones begin with their first row.
+using Identifier = std::array<BYTE, 16>;
+constexpr Identifier kIdentifier{0xB0, 0x8C, 0x6D, 0xEA, 0x0E, 0x95, 0xD2, 0x11, 0xA0, 0x44, 0x00, 0xA0, 0xCC, 0x23, 0x20, 0xF5};
+constexpr Identifier kEmptyIdentifier{0xB0, 0x8C, 0x6D, 0xEA, 0x0E, 0x95, 0xD2, 0x11, 0xA0, 0x44, 0x00, 0xA0, 0xCC, 0x23, 0x20, 0xF4};
+
+struct Head {
+    Identifier identifier = kIdentifier;
+    unsigned nVersion = kStateVersion;
+};
+static_assert(sizeof(Head) == 20);
+
+bool HasState(const RBaseEnt& chart)
+{
+    return chart.IsType(CQO_GRAPH) || chart.IsType(CQO_SGRAPH) || chart.IsType(CQO_PGRAPH);
+}
+
+void WalkType(CStateWalk& walk, const RBaseEnt& chart)
+{
+    switch (chart.m_wObjectType) {
+    case CQO_GRAPH:
+    case CQO_SGRAPH:
+        walk.Rows(GraphBaseRows());
+        if (!walk.IsOlderThan(1)) walk.Rows(GraphRows());
+        return;
+    case CQO_PGRAPH:
+        walk.Rows(GraphBaseRows());
+        walk.Rows(PolarRows());
+        return;
+    }
+}
+
+} // namespace
+
+std::vector<BYTE> StoreState(RBaseEnt& chart, StateKind kind)
+{
+    if (!HasState(chart)) return {};
+    CMemFile file;
+    CArchive archive(file, CArchive::store);
+    const Head head;
+    archive.Write(&head, sizeof head);
+    CStateWalk walk(archive, chart, kind == StateKind::partial);
+    walk.Rows(ChartRows());
+    WalkType(walk, chart);
+    return file.Detach();
+}
+
+bool LoadState(RBaseEnt& chart, std::span<const BYTE> bytes, StateKind kind)
+{
+    if (!HasState(chart) || chart.IsRendering()) return false;
+    CMemView file(bytes);
+    CArchive archive(file, CArchive::load);
+    CStateWalk walk(archive, chart, kind == StateKind::partial);
+    try {
+        Head head;
+        archive.Peek(&head, sizeof head);
+        if (head.identifier == kIdentifier || head.identifier == kEmptyIdentifier) {
+            archive.Read(&head, sizeof head);
+            archive.SetVersion(head.nVersion);
+        } else if (chart.IsType(CQO_PGRAPH)) {
+            CStateWalk(archive, chart, walk.IsPartial()).Rows(ChartRows()); // which stand there twice
+        }
+        if (head.identifier != kEmptyIdentifier) {
+            walk.Rows(ChartRows());
+            if (archive.GetVersion() != 1) WalkType(walk, chart);
+        }
+        chart.m_nStateVersion = int(head.nVersion);
+    } catch (const CException&) {
+        return false;
+    }
+    walk.Finish();
+    chart.m_bNeedReinitialize = 1;
+    return true;
+}

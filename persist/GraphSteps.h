@@ -1,0 +1,74 @@
+#pragma once
+
+#include "axes/BaseGrph.h"
+#include "persist/SharedRows.h"
+
+// Steps and rows of states that charts with X and Y axes share.
+
+// The oldest states hold manual ranges in units of the exponents that were found, and menus that
+// change the host's values.
+void RescaleOldData(CStateWalk& walk, RBaseEnt& chart);
+void StopLabelRequests(CStateWalk& walk, RBaseEnt& chart); // the host of another chart answered them
+
+namespace AxisState {
+
+using Chart = BaseGrph;
+
+inline constexpr StateRow kAxis[] = {
+    {0, AT(m_anPlottingMethod[Axis(c)].host)},
+    {0, AT(m_anPlottingMethod[Axis(c)].user)},
+    {0, AT(m_anComparisonMethod[Axis(c)].host)},
+    {0, AT(m_anComparisonMethod[Axis(c)].user)},
+    {0, AT(m_aYAxis[Axis(c)].nLogMode)},
+    {0, AT(m_aYFound[Axis(c)].nLabelExponent)},
+    {0, AT(m_aYAxis[Axis(c)].strTitle)},
+    {0, AT(m_aYAxis[Axis(c)].nScaleControl)},
+    {0, AT(m_aYAxis[Axis(c)].dManualMin)},
+    {0, AT(m_aYAxis[Axis(c)].dManualMax)},
+    {0, AT(m_anRYSubsetCount[Axis(c)])},
+    {0, AT(m_aRYAxis[Axis(c)].nLogMode)},
+    {0, AT(m_aRYFound[Axis(c)].nLabelExponent)},
+    {0, AT(m_aRYAxis[Axis(c)].nScaleControl)},
+    {0, AT(m_aRYAxis[Axis(c)].dManualMin)},
+    {0, AT(m_aRYAxis[Axis(c)].dManualMax)},
+    {0, AT(m_aRYAxis[Axis(c)].strTitle)},
+    {0, AT(m_anHighLowStyle[Axis(c)])},
+    {0, AT(m_abAreaFromZero[Axis(c)])},
+    {0, AT(m_aYAxis[Axis(c)].bManualGrid)},
+    {0, AT(m_aYAxis[Axis(c)].dManualMinor)},
+    {0, AT(m_aYAxis[Axis(c)].dManualMajor)},
+    {0, AT(m_aRYAxis[Axis(c)].bManualGrid)},
+    {0, AT(m_aRYAxis[Axis(c)].dManualMinor)},
+    {0, AT(m_aRYAxis[Axis(c)].dManualMajor)},
+    {0, AT(m_aRYAxis[Axis(c)].bShow)},
+    {0, AT(m_anAltMethodSubsetCount[Axis(c)])},
+    {0, AT(m_aYScale[AxisPos{Axis(c)}].dZoomMin)},
+    {0, AT(m_aYScale[AxisPos{Axis(c)}].dZoomMax)},
+    {0, AT(m_aRYScale[AxisPos{Axis(c)}].dZoomMin)},
+    {0, AT(m_aRYScale[AxisPos{Axis(c)}].dZoomMax)},
+    {0, AT(m_aYAxis[Axis(c)].nStyle)},
+    {0, AT(m_aRYAxis[Axis(c)].nStyle)},
+    {0, AT(m_aYAxis[Axis(c)].bInvert)},
+    {0, AT(m_aRYAxis[Axis(c)].bInvert)},
+    {0, AT(m_aYAxis[Axis(c)].crColor)},
+    {0, AT(m_aRYAxis[Axis(c)].crColor)},
+    {0, AT(m_aYAxis[Axis(c)].bExtendTicks)},
+    {0, AT(m_aRYAxis[Axis(c)].bExtendTicks)},
+};
+
+inline constexpr StateRow kTickLimits[] = {
+    {0, AT(m_aYAxis[Axis(c)].nMaxTicks)},
+    {0, AT(m_aRYAxis[Axis(c)].nMaxTicks)},
+    {0, AT(m_aYAxis[Axis(c)].bWholeTicks)},
+    {0, AT(m_aRYAxis[Axis(c)].bWholeTicks)},
+};
+
+inline constexpr StateRow kBackground[] = {
+    {0, AT(m_aGraphBackground[Axis(c)].crGradientStart)},
+    {0, AT(m_aGraphBackground[Axis(c)].crGradientEnd)},
+    {0, AT(m_aGraphBackground[Axis(c)].nGradientStyle)},
+    {0, AT(m_aGraphBackground[Axis(c)].nBitmapStyle)},
+    {0, WalkNothing},
+};
+
+} // namespace AxisState

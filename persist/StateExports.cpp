@@ -1,0 +1,63 @@
+#include "core/ChartState.h"
+#include "core/Export.h"
+#include "export/Clipboard.h"
+
+namespace {
+
+int Store(int hChart, HGLOBAL* phBlock, DWORD* pnSize, StateKind kind)
+{
+    if (!phBlock || !pnSize || *pnSize > 0xFFFF) return DebugOutput(50017), 0;
+    return OnChart(hChart, 0, [&] (RBaseEnt& chart) {
+        *phBlock = nullptr;
+        const std::vector<BYTE> state = StoreState(chart, kind);
+        if (state.empty()) return 0;
+        *pnSize = DWORD(state.size());
+        *phBlock = CGlobalBlock(state).Detach();
+        return int(*phBlock != nullptr);
+    });
+}
+
+int Load(int hChart, HGLOBAL* phBlock, StateKind kind)
+{
+    if (!phBlock || !*phBlock) return DebugOutput(50016), 0;
+    return OnChart(hChart, 0, [&](RBaseEnt& chart) {
+        const CLockedBlock block(*phBlock);
+        return int(LoadState(chart, block.GetBytes(), kind));
+    });
+}
+
+} // namespace
+
+int CQCALL CQstore(int hChart, HGLOBAL* phBlock, DWORD* pnSize)
+{
+    return Store(hChart, phBlock, pnSize, StateKind::full);
+}
+
+int CQCALL CQstorepartial(int hChart, HGLOBAL* phBlock, DWORD* pnSize)
+{
+    return Store(hChart, phBlock, pnSize, StateKind::partial);
+}
+
+int CQCALL CQload(int hChart, HGLOBAL* phBlock)
+{
+    return Load(hChart, phBlock, StateKind::full);
+}
+
+int CQCALL CQloadpartial(int hChart, HGLOBAL* phBlock)
+{
+    return Load(hChart, phBlock, StateKind::partial);
+}
+
+// Loads the state of a new chart of the same type.
+int CQCALL CQreset(int hChart)
+{
+    return OnChart(hChart, 0, [](RBaseEnt& chart) {
+        const RECT place{0, 0, 400, 400};
+        const int hNew = CQcreate(chart.m_wObjectType, 0, &place, nullptr, 10001);
+        const std::vector<BYTE> state = OnChart(hNew, std::vector<BYTE>(), [](RBaseEnt& fresh) { return StoreState(fresh); });
+        CQdestroy(hNew);
+        if (!LoadState(chart, state)) return 0;
+        chart.Reinitialize();
+        return 1;
+    });
+}

@@ -1,0 +1,79 @@
+#include "charts/graph/Graph.h"
+#include "core/ChartState.h"
+#include "include/cqplot.h"
+
+#include <gtest/gtest.h>
+
+#include <cstring>
+
+namespace {
+
+struct TestGraph {
+    TestGraph() { chart.SetDefaults(); }
+    Graph chart;
+};
+
+} // namespace
+
+// Each refused state leaves the chart as it was.
+TEST(Loading, DamagedStatesChangeNothing)
+{
+    TestGraph source, target;
+    source.chart.m_strMainTitle = L"Other";
+    source.chart.m_YData.aFloats = {1, 2, 3};
+    const std::vector<BYTE> state = StoreState(source.chart), before = StoreState(target.chart);
+    for (std::size_t length = 0; length < state.size(); length += length < 700 ? 7 : 397)
+        ASSERT_FALSE(LoadState(target.chart, std::span(state).first(length))) << length;
+    EXPECT_EQ(StoreState(target.chart), before);
+
+    for (std::size_t at = 20; at + 4 < state.size(); at += at < 1500 ? 4 : 401) { // huge lengths, and huge values
+        std::vector<BYTE> damaged = state;
+        for (std::size_t n = 0; n < 4; ++n) damaged[at + n] = n < 3 ? 0xFF : 0x7F;
+        if (!LoadState(target.chart, damaged)) {
+            ASSERT_EQ(StoreState(target.chart), before) << at;
+        } else {
+            ASSERT_TRUE(LoadState(target.chart, before));
+        }
+    }
+}
+
+TEST(Loading, PartialStatesLeaveTheData)
+{
+    TestGraph source, target;
+    source.chart.m_strMainTitle = L"Other";
+    source.chart.m_YData.aFloats = {1, 2, 3};
+    source.chart.m_aSubsetsPerAxis = {1, 3};
+    target.chart.m_YData.aFloats = {4, 5};
+    target.chart.m_aSubsetLabels.SetAtGrow(0, L"Mine");
+    ASSERT_TRUE(LoadState(target.chart, StoreState(source.chart, StateKind::partial), StateKind::partial));
+    EXPECT_EQ(target.chart.m_strMainTitle, L"Other");
+    EXPECT_EQ(target.chart.m_YData.aFloats.GetSize(), 2);
+    EXPECT_EQ(target.chart.m_aSubsetLabels.GetAt(0), L"Mine");
+    EXPECT_EQ(target.chart.m_aSubsetsPerAxis.GetSize(), 2);
+}
+
+// Only its identifier tells that such a state holds nothing.
+TEST(Loading, EmptyStates)
+{
+    TestGraph target;
+    std::vector<BYTE> state = StoreState(target.chart);
+    const std::vector<BYTE> before = state;
+    state[15] = 0xF4;
+    state.resize(20);
+    EXPECT_TRUE(LoadState(target.chart, state));
+    EXPECT_EQ(StoreState(target.chart), before);
+    EXPECT_EQ(target.chart.m_nStateVersion, 6102);
+}
+
+TEST(Loading, HostsKeepTheirBuffers)
+{
+    TestGraph source, target;
+    source.chart.m_YData.aFloats = {1, 2, 3};
+    float buffer[]{7, 8};
+    target.chart.m_YData.aFloats.AttachBuffer(buffer, 2);
+    target.chart.m_YData.aFloats.m_dFillValue = 5;
+    ASSERT_TRUE(LoadState(target.chart, StoreState(source.chart)));
+    EXPECT_EQ(buffer[1], 2.0f);
+    EXPECT_TRUE(target.chart.m_YData.aFloats.IsAttached());
+    EXPECT_EQ(target.chart.m_YData.aFloats.m_dFillValue, 5.0);
+}
