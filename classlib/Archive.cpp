@@ -5,6 +5,10 @@
 
 void CArchive::Read(void* pTo, std::size_t nCount)
 {
+    if (m_aAhead.empty()) {
+        if (m_file.Read(pTo, nCount) != nCount) throw CArchiveException(CArchiveException::endOfFile);
+        return;
+    }
     auto* to = static_cast<BYTE*>(pTo);
     const std::size_t ahead = std::min(nCount, m_aAhead.size());
     if (ahead) {

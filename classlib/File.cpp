@@ -89,8 +89,10 @@ std::size_t CMemFile::Read(void* pTo, std::size_t nCount)
 
 void CMemFile::Write(const void* pFrom, std::size_t nCount)
 {
-    if (m_aBytes.size() < m_nAt + nCount) m_aBytes.resize(m_nAt + nCount);
-    if (nCount) std::memcpy(m_aBytes.data() + m_nAt, pFrom, nCount);
+    const auto* const from = static_cast<const BYTE*>(pFrom);
+    const std::size_t over = std::min(nCount, m_aBytes.size() - m_nAt); // bytes that are there already
+    std::copy_n(from, over, m_aBytes.begin() + std::ptrdiff_t(m_nAt));
+    m_aBytes.insert(m_aBytes.end(), from + over, from + nCount);
     m_nAt += nCount;
 }
 

@@ -41,6 +41,7 @@ public:
     std::uint64_t GetBytesLeft() const override { return m_aBytes.size() - m_nAt; }
 
     const std::vector<BYTE>& GetBytes() const { return m_aBytes; }
+    void Reserve(std::size_t nCount) { m_aBytes.reserve(nCount); }
     std::vector<BYTE> Detach() { return std::move(m_aBytes); }
 
 private:

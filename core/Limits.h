@@ -23,3 +23,7 @@ constexpr int LimitPolarMode(int nValue, int)
 {
     return nValue >= 0 && nValue < 4 ? nValue : 1;
 }
+constexpr int LimitExponent(int nValue, int) // power of ten of an axis
+{
+    return nValue >= -330 && nValue <= 330 ? nValue : 0;
+}

@@ -24,6 +24,24 @@ bool HasState(const RBaseEnt& chart)
     return chart.IsType(CQO_GRAPH) || chart.IsType(CQO_SGRAPH) || chart.IsType(CQO_PGRAPH);
 }
 
+std::size_t DataBytes(const RBaseEnt& chart)
+{
+    std::size_t bytes = 0;
+    for (const DataColumn* data : {&chart.m_XData, &chart.m_YData, &chart.m_ZData})
+        bytes += std::size_t(data->aFloats.GetSize()) * sizeof(float) + std::size_t(data->aDoubles.GetSize()) * sizeof(double);
+    return bytes;
+}
+
+// A chart may have more cells than data, but not so many that drawing nothing takes minutes.
+void BelieveCounts(RBaseEnt& chart)
+{
+    constexpr int cellsWithoutData = 20'000;
+    int cells = cellsWithoutData;
+    for (const DataColumn* data : {&chart.m_XData, &chart.m_YData, &chart.m_ZData}) cells = std::max({cells, data->aFloats.GetSize(), data->aDoubles.GetSize()});
+    chart.m_nSubsets = std::clamp(chart.m_nSubsets, 1, cells);
+    chart.m_nPoints = std::clamp(chart.m_nPoints, 1, cells / chart.m_nSubsets);
+}
+
 void WalkType(CStateWalk& walk, const RBaseEnt& chart)
 {
     switch (chart.m_wObjectType) {
@@ -45,6 +63,7 @@ std::vector<BYTE> StoreState(RBaseEnt& chart, StateKind kind)
 {
     if (!HasState(chart)) return {};
     CMemFile file;
+    file.Reserve(DataBytes(chart) + 65536);
     CArchive archive(file, CArchive::store);
     const Head head;
     archive.Write(&head, sizeof head);
@@ -78,6 +97,7 @@ bool LoadState(RBaseEnt& chart, std::span<const BYTE> bytes, StateKind kind)
         return false;
     }
     walk.Finish();
+    BelieveCounts(chart);
     chart.m_bNeedReinitialize = 1;
     return true;
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "axes/BaseGrph.h"
+#include "core/Limits.h"
 #include "persist/SharedRows.h"
 
 // Steps and rows of states that charts with X and Y axes share.
@@ -20,14 +21,14 @@ inline constexpr StateRow kAxis[] = {
     {0, AT(m_anComparisonMethod[Axis(c)].host)},
     {0, AT(m_anComparisonMethod[Axis(c)].user)},
     {0, AT(m_aYAxis[Axis(c)].nLogMode)},
-    {0, AT(m_aYFound[Axis(c)].nLabelExponent)},
+    {0, AT(m_aYFound[Axis(c)].nLabelExponent), LimitExponent},
     {0, AT(m_aYAxis[Axis(c)].strTitle)},
     {0, AT(m_aYAxis[Axis(c)].nScaleControl)},
     {0, AT(m_aYAxis[Axis(c)].dManualMin)},
     {0, AT(m_aYAxis[Axis(c)].dManualMax)},
     {0, AT(m_anRYSubsetCount[Axis(c)])},
     {0, AT(m_aRYAxis[Axis(c)].nLogMode)},
-    {0, AT(m_aRYFound[Axis(c)].nLabelExponent)},
+    {0, AT(m_aRYFound[Axis(c)].nLabelExponent), LimitExponent},
     {0, AT(m_aRYAxis[Axis(c)].nScaleControl)},
     {0, AT(m_aRYAxis[Axis(c)].dManualMin)},
     {0, AT(m_aRYAxis[Axis(c)].dManualMax)},

@@ -15,7 +15,10 @@ class CStateWalk {
 public:
     CStateWalk(CArchive& archive, RBaseEnt& chart, bool bPartial) : m_archive(archive), m_chart(chart), m_bPartial(bPartial)
     {
-        if (IsStoring()) archive.SetVersion(kStateVersion);
+        if (IsStoring())
+            archive.SetVersion(kStateVersion);
+        else
+            m_aLoaded.reserve(5000);
     }
 
     void Rows(std::span<const StateRow> rows) { Walk(rows, true); }
@@ -41,12 +44,8 @@ public:
         if (IsStoring()) return Value(field);
         T value{};
         Value(value);
-        AfterLoad([&field, value = std::move(value)]() mutable {
-            if constexpr (requires { field.TakeValues(value); })
-                field.TakeValues(value);
-            else
-                field = std::move(value);
-        });
+        if (IsBlank(value)) return AfterLoad([&field] { Place(field, T{}); }); // most are, and this takes no memory
+        AfterLoad([&field, value = std::move(value)]() mutable { Place(field, std::move(value)); });
     }
     template <class F> void AfterLoad(F f)
     {
@@ -54,6 +53,24 @@ public:
     }
 
 private:
+    template <class T> static bool IsBlank(const T& value)
+    {
+        if constexpr (requires { value.m_strPrefix; })
+            return value.IsEmpty() && !value.m_nCountInUse && value.m_strPrefix.empty();
+        else if constexpr (requires { value.IsEmpty(); })
+            return value.IsEmpty();
+        else if constexpr (requires { value.empty(); })
+            return value.empty();
+        return false;
+    }
+    template <class T> static void Place(T& field, T&& value)
+    {
+        if constexpr (requires { field.TakeValues(value); })
+            field.TakeValues(value);
+        else
+            field = std::move(value);
+    }
+
     void Walk(std::span<const StateRow> rows, bool bPresent);
     void Repeat(const StateRow& row, bool bPresent);
     void One(const StateRow& row, bool bPresent);

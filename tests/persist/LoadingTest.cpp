@@ -77,3 +77,20 @@ TEST(Loading, HostsKeepTheirBuffers)
     EXPECT_TRUE(target.chart.m_YData.aFloats.IsAttached());
     EXPECT_EQ(target.chart.m_YData.aFloats.m_dFillValue, 5.0);
 }
+
+// Drawing millions of cells that no data stand for would take minutes.
+TEST(Loading, CountsAreBelievedAsFarAsThereAreData)
+{
+    TestGraph source, target;
+    source.chart.m_nSubsets = source.chart.m_nPoints = INT_MAX;
+    source.chart.m_XFound.nLabelExponent = INT_MIN;
+    ASSERT_TRUE(LoadState(target.chart, StoreState(source.chart)));
+    EXPECT_LE(target.chart.m_nSubsets, 20'000);
+    EXPECT_EQ(target.chart.m_nPoints, 1);
+    EXPECT_EQ(target.chart.m_XFound.nLabelExponent, 0);
+    source.chart.m_nSubsets = 1;
+    source.chart.m_nPoints = 100'000;
+    source.chart.m_YData.aFloats.SetSize(100'000);
+    ASSERT_TRUE(LoadState(target.chart, StoreState(source.chart)));
+    EXPECT_EQ(target.chart.m_nPoints, 100'000);
+}
