@@ -1,20 +1,16 @@
 #include "axes/ContourBands.h"
 
+#include "axes/ContourLevels.h"
 #include "axes/NumberText.h"
 
 namespace {
 
 constexpr int kMostBands = 1025;
 
-// The multiple of the step at or below the lower end; a negative one lies a step lower.
 double FindFirstLevel(const BaseGrph& chart, double dStep)
 {
-    const double min = chart.m_ZFound.dMin;
-    const bool manualEnd = chart.m_ZAxis.IsManualMin();
-    if (chart.m_bRelativeLabels || (chart.m_ZAxis.dManualMajor != 0 && manualEnd)) return min;
-    double whole;
-    const double beyond = std::fabs(std::modf(min / dStep, &whole));
-    return min - dStep * (min < 0 ? 1 - beyond : beyond);
+    const bool fromLow = chart.m_bRelativeLabels || (chart.m_ZAxis.dManualMajor != 0 && chart.m_ZAxis.IsManualMin());
+    return FindFirstLevel(ContourRange{chart.m_ZFound.dMin, chart.m_ZFound.dMax, dStep, fromLow});
 }
 
 } // namespace

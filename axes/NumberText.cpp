@@ -74,7 +74,7 @@ void GroupThousands(std::wstring& strNumber, wchar_t cSeparator)
 std::wstring ExponentText(int nExponent, std::wstring_view letters, bool bPlain)
 {
     if (!nExponent) return {};
-    if (bPlain || nExponent < -12 || nExponent > 12) return L'e' + std::to_wstring(nExponent);
+    if (bPlain || nExponent < -12 || nExponent > 12 || nExponent % 3) return L'e' + std::to_wstring(nExponent);
     const int place = nExponent / 3 + 4;
     const std::size_t at = std::size_t(2 * (place > 3 ? place - 1 : place));
     return at < letters.size() ? std::wstring(1, letters[at]) : std::wstring();

@@ -48,7 +48,7 @@ void Scroll(RBaseEnt& chart, int nBar, UINT nCode, int nPos)
     if (!IsInUse(chart, nBar, use)) return;
     const HWND hWnd = chart.GetSafeHwnd();
     const int bar = chart.m_bRotated ? OtherBar(nBar) : nBar;
-    if (nCode != SB_THUMBPOSITION && nCode != SB_THUMBTRACK) nPos = chart.GetScrollPos(bar);
+    if (nCode != SB_THUMBPOSITION && nCode != SB_THUMBTRACK) nPos = use.nPos.value_or(chart.GetScrollPos(bar));
 
     chart.m_nScrollCode = int(nCode);
     chart.m_nScrollPos = nPos;
@@ -65,7 +65,7 @@ void Scroll(RBaseEnt& chart, int nBar, UINT nCode, int nPos)
 
     if (!hWnd || chart.GetSafeHwnd() != hWnd) return;
     const HWND hHost = HostWindow(chart), target = hHost ? hHost : chart.GetParent();
-    if (target) SendMessageW(target, bar == SB_VERT ? WM_VSCROLL : WM_HSCROLL, MAKEWPARAM(nCode, chart.GetScrollPos(bar)), LPARAM(hWnd));
+    if (target) SendMessageW(target, bar == SB_VERT ? WM_VSCROLL : WM_HSCROLL, MAKEWPARAM(nCode, use.nPos ? *next : chart.GetScrollPos(bar)), LPARAM(hWnd));
 }
 
 // Messages name the bar on the window, and their position has a sign.

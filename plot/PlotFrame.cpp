@@ -17,26 +17,12 @@ template <class List> bool Contains(const List& list, int n)
     return std::find(list.begin(), list.end(), n) != list.end();
 }
 
-bool Intersect(const RECT& a, const RECT& b)
-{
-    RECT common;
-    return IntersectRect(&common, &a, &b);
-}
-
 } // namespace
 
-RECT Around(POINT pt, HalfSize size)
-{
-    return {pt.x - size.w, pt.y - size.h, pt.x + size.w, pt.y + size.h};
-}
-
 PlotFrame::PlotFrame(BaseGrph& chart, const PlotCall& call, MonoColors mono)
-    : m_chart(chart), m_call(call), m_hDC(chart.PlotDC()), m_look(chart.Look()), m_nAxis(int(chart.m_aAxesInUse.GetAt(int(call.pos)))),
-      m_rcBand(chart.m_aYScale[call.pos].rcBand), m_aList(chart.m_aAxisDrawList[call.pos]), m_clamp(MakeClampBox(chart, call.pos)),
-      m_mark(MarkSize()), m_cache(chart)
+    : PointFrame(chart, chart.m_aYScale[call.pos].rcBand, chart.m_nSymbolSize, chart.m_nSymbolSpacing), m_chart(chart), m_call(call),
+      m_nAxis(int(chart.m_aAxesInUse.GetAt(int(call.pos)))), m_aList(chart.m_aAxisDrawList[call.pos]), m_clamp(MakeClampBox(chart, call.pos))
 {
-    chart.m_nSymbolSpacing = std::clamp(chart.m_nSymbolSpacing, 0, 9);
-    m_nSymbolSpacing = ToInt(chart.m_Picture.nLogicalWidth * (0.21 - 0.02 * chart.m_nSymbolSpacing));
     if (!m_hDC) return;
     SetBkMode(m_hDC, TRANSPARENT);
     ChooseColors(mono);
@@ -79,16 +65,6 @@ void PlotFrame::ChooseColors(MonoColors mono)
         else
             m_aColors.push_back(black ? InkColor() : GetNextSubsetColor(m_chart));
     }
-}
-
-bool PlotFrame::HasPointColors(int nSubset) const
-{
-    return !m_chart.m_aPointColors.IsEmpty() && (m_chart.m_aPointColorSubsets.IsEmpty() || m_chart.m_aPointColorSubsets.Contains(nSubset));
-}
-
-bool PlotFrame::HasPointTypes(int nSubset) const
-{
-    return !m_chart.m_aPointTypes.IsEmpty() && (m_chart.m_aPointTypeSubsets.IsEmpty() || m_chart.m_aPointTypeSubsets.Contains(nSubset));
 }
 
 bool PlotFrame::ShowsSymbolsOnLines() const
@@ -156,32 +132,11 @@ bool PlotFrame::HasLineShadows() const
     return m_chart.m_Render.bDataShadowsOnLines && m_look.nViewingStyle == 0 && m_look.nDataShadows != 0;
 }
 
-COLORREF PlotFrame::InkColor() const
-{
-    return m_chart.m_Colors.crGraphBack & 0xFFFFFF ? Rgb(0, 0, 0) : Rgb(255, 255, 255);
-}
-
 HalfSize PlotFrame::SquareSize(int nSize) const
 {
     HalfSize size;
     m_chart.ComputeSquareExtent(size.w, size.h, nSize);
     return size;
-}
-
-HalfSize PlotFrame::MarkSize() const
-{
-    HalfSize size;
-    m_chart.ComputeSymbolSize(size.w, size.h, 0.003f);
-    SnapSquareSizeToPixels(m_chart, size.w, size.h);
-    return size;
-}
-
-HalfSize PlotFrame::SymbolSize(int nSize) const
-{
-    const double aspect = m_chart.m_Picture.fPixelAspect;
-    HalfSize half = aspect <= 1.0 ? HalfSize{ToInt(nSize / aspect), nSize} : HalfSize{nSize, ToInt(nSize * aspect)};
-    SnapSquareSizeToPixels(m_chart, half.w, half.h);
-    return half;
 }
 
 HalfSize PlotFrame::LineSymbolSize() const
@@ -221,34 +176,11 @@ void PlotFrame::SelectFill(const PlotSubset& subset)
         SelectCachedBrush(m_chart, m_hDC, subset.cr);
 }
 
-void PlotFrame::DrawSymbol(int nType, POINT pt, HalfSize size) const
-{
-    DrawPointSymbol(m_chart, nType, m_hDC, pt.x, pt.y, size.w, size.h, 0, true);
-}
-
 // ---- what points leave behind
 
-void PlotFrame::BeginPass()
-{
-    m_rcLastHotSpot = m_rcLastOccupied = {0, 0, 1, 1};
-    m_ptLastSymbol = {};
-}
-
-void PlotFrame::MarkPoint(POINT pt, COLORREF cr)
-{
-    SelectCachedPen(m_chart, m_hDC, PS_SOLID, 1, cr);
-    SelectCachedBrush(m_chart, m_hDC, Rgb(0, 0, 0));
-    DrawSymbol(3, pt, m_mark);
-}
-
-// Points that lie on each other share the hot spot of the first.
 void PlotFrame::AddHotSpot(int nSubset, int nPoint, const RECT& rc, bool bMayOverlap)
 {
-    if (!m_chart.m_HotSpots.bDataPointsThisPass || m_chart.m_bHistogramMode || (!bMayOverlap && Intersect(rc, m_rcLastHotSpot))) return;
-    HotSpot spot{{}, CQHS_DATAPOINT, nSubset, nPoint};
-    if (!IntersectRect(&spot.rcArea, &rc, &m_rcBand)) return;
-    m_chart.m_HotSpots.aData.Add(spot);
-    m_rcLastHotSpot = rc;
+    if (!m_chart.m_bHistogramMode) PointFrame::AddHotSpot(nSubset, nPoint, rc, bMayOverlap);
 }
 
 void PlotFrame::AddHotSpots(int nSubset, int nPoint, const RECT* prc, int nSubsets)
@@ -256,34 +188,4 @@ void PlotFrame::AddHotSpots(int nSubset, int nPoint, const RECT* prc, int nSubse
     if (Intersect(*prc, m_rcLastHotSpot)) return;
     for (int n = 0; n < nSubsets; ++n) AddHotSpot(nSubset + n, nPoint, prc[n], true);
     m_rcLastHotSpot = *prc;
-}
-
-void PlotFrame::OccupySpace(const RECT& rc)
-{
-    RECT taken;
-    if (Intersect(rc, m_rcLastOccupied) || !IntersectRect(&taken, &rc, &m_rcBand)) return;
-    m_chart.m_aOccupiedRects.Add(taken);
-    m_rcLastOccupied = rc;
-}
-
-// Boxes along a line, as far apart as a label is high or wide; a line too long for that takes none.
-void PlotFrame::OccupySegment(POINT from, POINT to)
-{
-    const int dx = to.x - from.x, dy = to.y - from.y;
-    if (dx == 0) return;
-    const bool steep = std::abs(dx) <= std::abs(dy);
-    const int length = steep ? std::abs(dy) : std::abs(dx);
-    const int step = std::max(steep ? m_chart.m_TextSizes.nTextHeight / 2 : m_chart.m_TextSizes.nTextWidth, 1);
-    if (step <= length / 500.0) return;
-    const double slope = double(dy) / dx;
-    const POINT start = (steep ? dy : dx) < 0 ? to : from;
-    for (int n = 0; n < length; n += step)
-        OccupySpace(Around(steep ? POINT{start.x + ToInt(n / slope), start.y + n} : POINT{start.x + n, start.y + ToInt(n * slope)}, m_mark));
-}
-
-bool PlotFrame::TakeSymbolPlace(POINT pt)
-{
-    if (std::abs(pt.x - m_ptLastSymbol.x) <= m_nSymbolSpacing && std::abs(pt.y - m_ptLastSymbol.y) <= m_nSymbolSpacing) return false;
-    m_ptLastSymbol = pt;
-    return true;
 }

@@ -3,14 +3,10 @@
 #include "axes/AxisMap.h"
 #include "axes/ClampBox.h"
 #include "axes/BaseGrph.h"
+#include "plot/PointFrame.h"
 #include "plot/Renderers.h"
-#include "render/GdiCache.h"
 
 #include <vector>
-
-struct HalfSize {
-    int w = 0, h = 0;
-};
 
 // One subset as a renderer gets it.
 struct PlotSubset {
@@ -33,23 +29,16 @@ enum class MonoColors { Sequence, BlackByLineTypes, BlackByPointTypes };
 // What all plotting methods share: which subsets and points are drawn, where they stand, in which
 // colours, and what their points leave for the mouse and for the placing of labels. A renderer is a
 // class on top of this and draws shapes.
-class PlotFrame {
+class PlotFrame : public PointFrame {
 public:
     PlotFrame(BaseGrph& chart, const PlotCall& call, MonoColors mono);
 
 protected:
-    bool HasContext() const { return m_hDC != nullptr; }
-    bool IsStopped() const { return m_chart.m_Picture.bStopDrawing; }
     bool IsGraph() const;
 
     // Subsets
     std::vector<PlotSubset> Subsets() const; // those that this call draws, first to last
     bool IsComparison(int nSubset) const;
-    bool HasPointColors(int nSubset) const;
-    bool HasPointTypes(int nSubset) const;
-    bool KeepsLabelsOff(int nSubset) const { return m_chart.m_aLabelAvoidSubsets.GetAt(nSubset) != 0; }
-    int  PointTypeOf(int nSubset) const { return int(m_chart.m_aSubsetPointTypes.GetAt(nSubset)); }
-    int  LineTypeOf(int nSubset) const { return int(m_chart.m_aSubsetLineTypes.GetAt(nSubset)); }
     bool ShowsSymbolsOnLines() const; // monochrome with symbols, and more than one subset to tell apart
 
     // Points
@@ -66,46 +55,25 @@ protected:
     // Drawing over it again changes no pixel.
     bool     IsOpaque(COLORREF cr) const { return m_chart.m_Render.nMode != 2 || (cr >> 24 == 255 && !m_chart.m_Render.bAntiAliasedDrawing); }
     bool     HasLineShadows() const;
-    COLORREF InkColor() const; // black, white on black
     HalfSize SquareSize(int nSize) const; // looks square on the output
-    HalfSize MarkSize() const;
-    HalfSize SymbolSize(int nSize) const;
     HalfSize LineSymbolSize() const;
     POINT    LineShadowOffset() const;
     COLORREF SideColor(COLORREF cr) const; // of 3-D faces in the shade
     void     SelectFill(const PlotSubset& subset); // plain or hatched
     void     UseHatchBackground(bool bHatched);
-    void     DrawSymbol(int nType, POINT pt, HalfSize size) const;
 
     // What points leave behind in a pass
-    void BeginPass();
-    void MarkPoint(POINT pt, COLORREF cr); // "Mark Data Points"
     void AddHotSpot(int nSubset, int nPoint, const RECT& rc, bool bMayOverlap = false);
     void AddHotSpots(int nSubset, int nPoint, const RECT* prc, int nSubsets); // one item of several subsets
-    void OccupySpace(const RECT& rc);
-    void OccupySegment(POINT from, POINT to);
-    bool TakeSymbolPlace(POINT pt); // symbols on lines keep a distance from each other
 
     BaseGrph&               m_chart;
     const PlotCall          m_call;
-    const HDC               m_hDC;
-    const LookSettings&     m_look;
     const int               m_nAxis;  // axis number
-    const RECT              m_rcBand; // band of the axis
     const std::vector<int>& m_aList;  // subsets of the axis in drawing order
     const ClampBox          m_clamp;
     std::vector<COLORREF>   m_aColors; // by place in that list
-    const HalfSize          m_mark;
 
 private:
     bool IsDrawn(int nSubset) const;
     void ChooseColors(MonoColors mono);
-
-    CGdiCacheUse m_cache;
-    RECT         m_rcLastHotSpot{};
-    RECT         m_rcLastOccupied{};
-    POINT        m_ptLastSymbol{};
-    int          m_nSymbolSpacing;
 };
-
-RECT Around(POINT pt, HalfSize size);

@@ -116,36 +116,10 @@ int BaseGrph::PartialResetImage(int nFirst, int nCount)
     if (IsRendering()) return 0;
     PointRange range{std::clamp(nFirst, 0, m_nPoints), 0};
     range.nCount = std::clamp(nCount, 0, m_nPoints - range.nFirst);
-    const MemoryImage& image = m_MemoryImage;
-    if (!m_Picture.hPicture || !image.hDC || !image.hBitmap || image.bOutOfDate || !m_pPointsShown) return 1;
-
-    struct PartialPass { // puts back what it borrows
-        BaseGrph& chart;
-        explicit PartialPass(BaseGrph& c) : chart(c)
-        {
-            chart.m_pSavedPointsShown = chart.m_pPointsShown;
-            chart.m_Picture.bRendering = true;
-            chart.m_Picture.bPartialRedraw = 1;
-            chart.m_Picture.aLayers[kPlotLayer].pDC = std::make_unique<CMetaFileDC>();
-        }
-        ~PartialPass()
-        {
-            chart.m_pPointsShown = chart.m_pSavedPointsShown;
-            chart.m_Picture.bRendering = false;
-            chart.m_Picture.bPartialRedraw = 0;
-            chart.m_Picture.aLayers[kPlotLayer].pDC.reset();
-        }
-        HMETAFILE Close() { return chart.m_Picture.aLayers[kPlotLayer].pDC->Close(); }
-    } partial(*this);
-    SubsetPlotter(*this, &range).Draw();
-
-    if (const HMETAFILE points = partial.Close()) {
-        const CSelect bitmap(image.hDC, image.hBitmap);
-        const CSaveDC saved(image.hDC);
-        SetPictureMapping(*this, image.hDC, GetChartRect());
-        PlayChartMetafile(*this, image.hDC, points);
-        DeleteMetaFile(points);
-    }
+    if (!m_pPointsShown) return 1;
+    const NCUIntArray* const all = m_pSavedPointsShown = m_pPointsShown;
+    DrawOverImage(*this, [&] { SubsetPlotter(*this, &range).Draw(); });
+    m_pPointsShown = all;
     m_bNeedReinitialize = m_bNeedResetImage = 0;
     return 1;
 }

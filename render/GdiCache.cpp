@@ -100,8 +100,21 @@ HPEN SelectCachedPen(RBaseEnt& chart, HDC hDC, int nLineType, int nWidth, COLORR
     return hPen;
 }
 
+// Points may have a colour each, and a process has room for so many brushes.
+static void EmptyWhenFull(RBaseEnt& chart)
+{
+    constexpr std::size_t kMostBrushes = 250;
+    GdiCache& cache = chart.m_GdiCache;
+    if (cache.SolidBrushes.size() < kMostBrushes) return;
+    for (HDC hDC : cache.aUsedBy)
+        if (chart.m_Picture.IsOpen(hDC)) SelectObject(hDC, GetStockObject(WHITE_BRUSH));
+    for (const auto& [cr, hBrush] : cache.SolidBrushes) DeleteObject(hBrush);
+    cache.SolidBrushes.clear();
+}
+
 HBRUSH SelectCachedBrush(RBaseEnt& chart, HDC hDC, COLORREF cr)
 {
+    EmptyWhenFull(chart);
     const HBRUSH hBrush = Find(chart.m_GdiCache.SolidBrushes, GdiColor(chart, cr), [&] { return CreateChartSolidBrush(chart, cr).Detach(); });
     Select(chart.m_GdiCache, hDC, hBrush);
     return hBrush;

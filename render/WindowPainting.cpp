@@ -158,3 +158,34 @@ void PlayChartMetafile(RBaseEnt& chart, HDC hDC, HMETAFILE hPicture)
     case 2: PlayMetafileGdiplus(chart, hDC, hPicture); break;
     }
 }
+
+void DrawOverImage(RBaseEnt& chart, const std::function<void()>& draw)
+{
+    const MemoryImage& image = chart.m_MemoryImage;
+    if (!chart.m_Picture.hPicture || !image.hDC || !image.hBitmap || image.bOutOfDate) return;
+
+    struct PartialPass { // puts back what it borrows
+        Picture& picture;
+        explicit PartialPass(Picture& p) : picture(p)
+        {
+            picture.bRendering = true;
+            picture.bPartialRedraw = 1;
+            picture.aLayers[kPlotLayer].pDC = std::make_unique<CMetaFileDC>();
+        }
+        ~PartialPass()
+        {
+            picture.bRendering = false;
+            picture.bPartialRedraw = 0;
+            picture.aLayers[kPlotLayer].pDC.reset();
+        }
+        HMETAFILE Close() { return picture.aLayers[kPlotLayer].pDC->Close(); }
+    } partial(chart.m_Picture);
+    draw();
+    if (const HMETAFILE points = partial.Close()) {
+        const CSelect bitmap(image.hDC, image.hBitmap);
+        const CSaveDC saved(image.hDC);
+        SetPictureMapping(chart, image.hDC, chart.GetChartRect());
+        PlayChartMetafile(chart, image.hDC, points);
+        DeleteMetaFile(points);
+    }
+}
