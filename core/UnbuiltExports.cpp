@@ -3,6 +3,5 @@
 // Entry points whose work is still to be written. They fail, and hosts linked to them can load the
 // library.
 
-int CQCALL CQreconstruct3dpolygons(int) { return 0; }
 int CQCALL CQlaunchmaximize(int) { return 0; }
 int CQCALL CQcopyoletoclipboard(int, const SIZE*) { return 0; }

@@ -33,8 +33,8 @@ bool SetPolygons(SGraph3D& surface, const void* pData, int nCount)
     if (nCount < 0 || std::uint64_t(nCount) * sizeof(Polygon3D) > INT_MAX) throw CInvalidArgException();
     std::vector<Polygon3D> records{std::size_t(nCount)};
     if (nCount) std::memcpy(static_cast<void*>(records.data()), pData, records.size() * sizeof(Polygon3D));
-    surface.m_Polygons.aRecords = std::move(records);
-    surface.m_Polygons.crColor = Rgb(0, 100, 0);
+    for (Polygon3D& record : records) record.EmptyIfDamaged();
+    surface.m_Polygons = {std::move(records), {}, Rgb(0, 100, 0)};
     return true;
 }
 

@@ -1,8 +1,15 @@
 #include "charts/sgraph3d/SGraph3D.h"
 
+#include "axes/NumberText.h"
+#include "charts/sgraph3d/PolygonBuilder.h"
+#include "charts/sgraph3d/Ranges.h"
+#include "core/Export.h"
+#include "core/Notifications.h"
 #include "include/cqplot.h"
 
+#include <algorithm>
 #include <cmath>
+#include <new>
 
 const CRuntimeClass SGraph3D::classSGraph3D{"SGraph3D", sizeof(SGraph3D), 1, &classRBaseEnt, [] () -> CObject* { return new SGraph3D; }};
 
@@ -46,4 +53,111 @@ void SGraph3D::WalkCustoms(CustomStep step)
     RBaseEnt::WalkCustoms(step);
     for (Customizable<int>* setting : {&m_nPlottingMethod, &m_nComparisonPlottingMethod, &m_bIncludeDataLabels, &m_nGridLineControl})
         setting->Take(step);
+}
+
+BOOL SGraph3D::Reinitialize()
+{
+    if (unsigned(m_nPolyMode) > 4) m_nPolyMode = 1;
+    if (m_nPolyMode > 1 || unsigned(m_Contour.nPlane) > 4) m_Contour.nPlane = 0;
+    if (HasPoints() && !m_View.nRotationDetail) m_View.nRotationDetail = 1;
+    try {
+        RBaseEnt::Reinitialize();
+        m_anComparisonSubsets.RemoveAll();
+        if (m_nComparisonSubsets <= m_nSubsets)
+            for (int subset = m_nSubsets - m_nComparisonSubsets; subset < m_nSubsets; ++subset) m_anComparisonSubsets.Add(unsigned(subset));
+        FindRanges(*this);
+        if (m_nPrevPolyMode != m_nPolyMode) {
+            m_nPrevPolyMode = m_nPolyMode;
+            BuildPolygons(*this);
+        }
+    } catch (const std::bad_alloc&) {
+        m_bReadyToRender = 0;
+        return FALSE;
+    }
+    return ReinitializeCustoms();
+}
+
+BOOL SGraph3D::ReinitializeCustoms()
+{
+    m_bInReinitializeCustoms = 1;
+    RBaseEnt::ReinitializeCustoms();
+    m_bInReinitializeCustoms = 0;
+    SetScrollBar(SB_VERT, m_View.bVertScrollBar ? -50 : 0, m_View.bVertScrollBar ? 50 : 0, m_View.nElevation);
+    SetScrollBar(SB_HORZ, 0, m_View.bHorzScrollBar ? 359 : 0, m_View.nDegreeOfRotation);
+    Notify(*this, CQN_CUSTOMSAPPLIED);
+    return TRUE;
+}
+
+// A surface keeps its polygons until the host asks for new ones.
+void SGraph3D::ReconstructPolygons()
+{
+    LimitCounts();
+    m_nPrevPolyMode = m_nPolyMode;
+    FindRanges(*this);
+    BuildPolygons(*this);
+    m_bNeedReinitialize = m_bNeedResetImage = 0;
+}
+
+int CQCALL CQreconstruct3dpolygons(int hChart)
+{
+    return OnChart(hChart, 0, [](RBaseEnt& chart) {
+        if (!chart.IsType(CQO_SGRAPH3D)) return 0;
+        static_cast<SGraph3D&>(chart).ReconstructPolygons();
+        return 1;
+    });
+}
+
+int SGraph3D::AppendData()
+{
+    const CAppendDataSet& data = m_AppendData;
+    const CAppendShape shape{m_nSubsets, m_nPoints, data.m_nAppendCount, m_bAppendAtEnd != 0, m_bSubsetMajor != 0};
+    if (!shape.nNew) return 1;
+    struct {
+        DataColumn& column;
+        const NCFloatArray& floats;
+        const NCDoubleArray& doubles;
+        int Size() const { return column.bUseDoubles ? doubles.GetSize() : floats.GetSize(); }
+    } const columns[] = {{m_YData, data.m_aNewYData, data.m_aNewDoubleYData}, {m_XData, data.m_aNewXData, data.m_aNewDoubleXData}, {m_ZData, data.m_aNewZData, data.m_aNewDoubleZData}};
+    const std::span used(columns, m_nPolyMode == 2 ? 1 : 3); // bars have heights only
+    if (!shape.IsValid() || !std::all_of(used.begin(), used.end(), [&](const auto& c) { return c.Size() == m_nSubsets * shape.nNew; })) return 0;
+    for (const auto& c : used) {
+        if (c.column.bUseDoubles)
+            c.column.aDoubles.AppendPoints(c.doubles, shape);
+        else
+            c.column.aFloats.AppendPoints(c.floats, shape);
+    }
+    return 1;
+}
+
+// Floor and walls of the plain styles; those with pictures have none.
+void SGraph3D::ApplyQuickStyle(int nStyle)
+{
+    RBaseEnt::ApplyQuickStyle(nStyle);
+    static constexpr struct {
+        COLORREF crFloor, crWalls;
+    } planes[] = {
+        {Rgb(255, 255, 255), Rgb(235, 235, 235)}, {Rgb(255, 255, 255), Rgb(255, 255, 255)}, {Rgb(192, 192, 192), Rgb(160, 160, 160)},
+        {Rgb(192, 192, 192), Rgb(192, 192, 192)}, {Rgb(210, 210, 210), Rgb(160, 160, 160)}, {Rgb(0, 130, 130), Rgb(0, 150, 150)},
+        {1, Rgb(85, 85, 0)},                      {1, 1},                                   {Rgb(0, 0, 0), Rgb(0, 0, 0)},
+        {Rgb(47, 16, 82), Rgb(77, 46, 112)},      {Rgb(70, 70, 70), Rgb(95, 95, 95)},       {1, 1},
+    };
+    if (nStyle < 1 || nStyle > int(std::size(planes))) return;
+    m_crXZPlaneColor = m_bBitmapGradientMode ? 1 : planes[nStyle - 1].crFloor;
+    m_crYPlaneColor = m_bBitmapGradientMode ? 1 : planes[nStyle - 1].crWalls;
+    if (m_bBitmapGradientMode || nStyle < 9 || nStyle > 11) return;
+    AreaColors& colors = m_Look.host.Colors;
+    colors.crGraphBack = nStyle == 9 ? Rgb(90, 90, 90) : nStyle == 10 ? Rgb(120, 120, 120) : Rgb(40, 40, 40);
+    colors.crGraphFore = nStyle == 10 ? Rgb(0, 0, 0) : Rgb(128, 128, 128);
+}
+
+void SGraph3D::FindWidestDataValue()
+{
+    m_Widest.nValueLength = m_Widest.nValueIndex = 0;
+    for (int subset = 0; subset < m_nSubsets; ++subset)
+        for (int point = 0; point < m_nPoints; ++point) {
+            const int cell = DataCell(subset, point), length = int(FixedText(m_XData.GetAt(cell), 3).size());
+            if (length <= m_Widest.nValueLength) continue;
+            m_Widest.nValueLength = length;
+            m_Widest.nValueIndex = cell;
+        }
 }

@@ -12,8 +12,46 @@ public:
     const CRuntimeClass& GetRuntimeClass() const override { return classSGraph3D; }
 
     BOOL SetDefaults() override;
+    BOOL Reinitialize() override;
+    BOOL ReinitializeCustoms() override;
     void WalkCustoms(CustomStep step) override;
+    int  AppendData() override;
+    void ApplyQuickStyle(int nStyle) override;
+    void FindWidestDataValue() override;
 
+    // What the hand does
+    std::span<const MenuRow> GetMenuRows() const override;
+    bool GetScrollUse(int nBar, ScrollUse& use) override;
+    void ScrollTo(int nBar, int nPos, UINT nCode) override;
+
+    // A pass
+    int  ResetImage(int nMode, int nWidth, int nHeight) override;
+    int  PartialResetImage(int nFirst, int nCount) override;
+    int  MaxLayoutAttempts() const override { return 1; }
+    void PreparePass(const RenderPass& pass) override;
+    LayoutResult LayoutPicture(const RenderPass& pass) override;
+    void DrawPlot(const RenderPass& pass) override;
+    void DrawFrame(const RenderPass& pass) override;
+    void BuildLegendEntries() override;
+    void AddLegendEntry(LegendEntry& entry, const wchar_t* pszText = nullptr) override;
+    void DrawLegend(int nBottom) override;
+    void DrawLegendRows(int nBottom) override;
+
+    void SetRotation(int nDegrees); // 0 for what is no rotation
+    void ReconstructPolygons();     // from the data as they are now
+    bool IsMoving() const { return !m_Picture.bExportPass && (m_View.bRotating || m_View.bAnimationRunning); }
+    bool IsWireFrameNow() const { return IsMoving() && m_View.nRotationDetail == 0; } // whatever the plotting method
+    bool HasPoints() const { return m_nPolyMode == 4; }
+
+protected:
+    static const CMessageMap messageMap; // in charts/sgraph3d/SurfaceInput.cpp
+    const CMessageMap& GetMessageMap() const override { return messageMap; }
+
+private:
+    bool SwitchAnimation();
+    void DrawBandBar();
+
+public:
     int                m_nPolyMode = 0;                  // data mode: 1 grid, 2 bars of Y, 3 host's polygons, 4 points and lines
     int                m_nPrevPolyMode = -1;             // data mode of the last build; another mode makes Reinitialize build
     int                m_bDataFactorFlag = 0;            // null values count as missing; always so in data modes 2 and 4
@@ -29,7 +67,7 @@ public:
     AxisScale          m_XScale;                         // X scale in force, in box units
     AxisScale          m_YScale;                         // the same for Y
     AxisScale          m_ZScale;                         // the same for Z
-    CPolygonArray      m_Polygons;                       // data polygons, turned to the rotation in force
+    CPolygonArray      m_Polygons;                       // data polygons as built; a pass turns copies of them
     Customizable<int>  m_nPlottingMethod;                // 0 wire frame, 1 surface, 2 shading, 3 pixels, 4 contouring
     Customizable<int>  m_nComparisonPlottingMethod;      // comparison subsets in data mode 4: 0 point, 1 line, 2 points and line
     int                m_nComparisonSubsets = 0;         // how many of the last subsets are comparison subsets
@@ -51,7 +89,6 @@ public:
     int                m_nGridStyle = 0;                 // pen of axes, grid: 0 thin, 1 thick, 2 dotted, 3 dashed, 4 one pixel
     COLORREF           m_crXZPlaneColor = 1;             // fill of the floor; 1 = none
     COLORREF           m_crYPlaneColor = 1;              // fill of the two back walls; 1 = none
-    int                m_nWidestAxisLabel = 0;           // characters in the longest tick text of the axis being drawn
     LineAnnotations    m_XLines;                         // lines across the floor at X values
     LineAnnotations    m_YLines;                         // lines around the back walls at Y values
     LineAnnotations    m_ZLines;                         // lines across the floor at Z values

@@ -4,6 +4,7 @@
 #include "core/state/Colors.h"
 
 #include <array>
+#include <cmath>
 #include <ctime>
 #include <string>
 #include <vector>
@@ -14,11 +15,36 @@ struct Polygon3D {
     COLORREF crColor = 0;          // colour of this polygon
     DWORD    dwShade = 0;          // bits 0-5 shade level, 6-18 subset, 19-31 point; 8001 marks a wall
     float    fDepthKey = 0.0f;     // key of the depth sort
+
+    // Of a host or a file: the count decides how many vertices are read, and light needs their fourth powers.
+    void EmptyIfDamaged()
+    {
+        constexpr float kFarthest = 1e9f;
+        bool sound = nVertexCount == 3 || nVertexCount == 4;
+        for (int n = 0; sound && n < nVertexCount; ++n)
+            for (const float value : afVertex[n]) sound &= std::fabs(value) <= kFarthest;
+        if (!sound) nVertexCount = 0;
+    }
+};
+
+constexpr int kWall = 8001; // stands for a subset or a point: a wall along the border
+
+struct PolygonCell {
+    int nSubset = 0;
+    int nPoint = 0;
+    bool IsWall() const { return nSubset == kWall || nPoint == kWall; }
 };
 
 struct CPolygonArray {
-    std::vector<Polygon3D> aRecords;                  // polygons; stored as a 32-bit count and 64 bytes each
-    COLORREF               crColor = Rgb(0, 128, 0);  // base colour of a shaded grid surface; set again by every build
+    std::vector<Polygon3D>   aRecords;                  // polygons, unturned; stored as a 32-bit count and 64 bytes each
+    std::vector<PolygonCell> aCells;                    // of polygons built here: dwShade has room for few subsets. Empty: the host's polygons
+    COLORREF                 crColor = Rgb(0, 128, 0);  // base colour of a shaded grid surface; set again by every build
+
+    PolygonCell CellOf(std::size_t n) const
+    {
+        if (!aCells.empty()) return aCells[n];
+        return {int(aRecords[n].dwShade & 0x7FFC0) / 63, int((aRecords[n].dwShade & 0xFFF80000) / 524224)};
+    }
 };
 
 struct SurfaceStyle {
@@ -51,10 +77,9 @@ struct ContourSettings {
 };
 
 struct ContourBands {
-    double       dStep = 1.0;   // band width in hundredths of a Y unit; ranging and legend layout each set it
-    double       dFirst = 0.0;  // first level, found once for colouring and legend
-    double       dLast = 0.0;   // no level starts above it
-    std::wstring strFormat;     // number format of the band texts
+    double              dWidth = 0.0;   // of a band, in Y units
+    int                 nDecimals = 0;  // of the band texts
+    std::vector<double> aLevels;        // lower end of each band, in Y units
 };
 
 struct View3D {
@@ -74,6 +99,17 @@ struct View3D {
     time_t tLastWheelStep = 0;      // time of the last wheel step, whole seconds
 };
 
+// A point in the box, which reaches from -10 to 10 on each axis. y grows upward; of a turned point x grows to
+// the left and z towards the reader.
+struct Point3D {
+    float x = 0, y = 0, z = 0;
+};
+
+struct PicturePoint {
+    float x = 0, y = 0;
+    operator POINT() const { return {int(x), int(y)}; }
+};
+
 struct Projection {
     float fScaleX = 2500.0f;              // horizontal scale: half the picture's width
     float fScaleY = 2500.0f;              // vertical scale; shrinks as the elevation grows
@@ -82,9 +118,20 @@ struct Projection {
     float fDepthSetting = -25.0f;         // depth with which the fit of the box starts
     float fDepth = 0.0f;                  // depth in force, added to a point's depth before the division
     float fEyeHeight = 0.0f;              // height of the eye in force, box units
-    float fMaxEyeHeight = 55.0f;          // height of the eye at full elevation
-    float fViewDistance = 4000.0f;        // how far the elevation shifts the picture; larger near level view
-    float fElevationScaleStep = -700.0f;  // change of fScaleY at full elevation
+    float fSin = 0.0f, fCos = 1.0f;       // of the rotation in force
+
+    Point3D Turn(const Point3D& pt) const { return {fSin * pt.z + fCos * pt.x, pt.y, fCos * pt.z - fSin * pt.x}; }
+
+    // Where a turned point lies in the picture, held within the 16 bits of a metafile. False: at the eye or behind it.
+    bool ToPicture(const Point3D& turned, PicturePoint& pt) const
+    {
+        constexpr float kNearest = -0.1f, kFarthest = 32000.0f;
+        const float depth = fDepth + turned.z;
+        if (!(depth < kNearest)) return false;
+        pt.x = std::fmin(std::fmax(turned.x * fScaleX / depth + fOffsetX, -kFarthest), kFarthest);
+        pt.y = std::fmin(std::fmax((turned.y - fEyeHeight) * fScaleY / depth + fOffsetY, -kFarthest), kFarthest);
+        return true;
+    }
 };
 
 struct RotationAnimation {
@@ -93,11 +140,4 @@ struct RotationAnimation {
     int nPeriod = 200;     // milliseconds between steps
     int bDoubleClick = 1;  // a double-click switches the animation, in interaction modes 1 and 2
     int bResetGdi = 0;     // pens and brushes are made anew for every step
-};
-
-struct DataPoint3D {
-    double dX = 0.0;       // X value of a point to project; an argument, never kept in the chart
-    double dZ = 0.0;       // Z value; second of the three
-    double dY = 0.0;       // Y value; not read for a point on the contour plane
-    POINT  ptScreen = {};  // where the point lies in the picture; the result
 };

@@ -14,7 +14,7 @@ namespace {
 // Whatever a host sets, a picture is drawn, and soon.
 class HostileHost {
 public:
-    HostileHost(int type, unsigned seed) : m_random(seed)
+    HostileHost(int type, unsigned seed) : m_random(seed), m_own(type == CQO_SGRAPH3D ? SurfaceProperties() : GraphProperties())
     {
         const RECT place{0, 0, 400, 300};
         m_hChart = CQcreate(unsigned(type), 0, &place, nullptr, 1);
@@ -29,7 +29,7 @@ public:
     {
         std::string set;
         RBaseEnt& chart = *App().m_Charts.Find(m_hChart);
-        const std::span<const Property> all[] = {GraphProperties(), GraphProperties(), ChartProperties()};
+        const std::span<const Property> all[] = {m_own, m_own, ChartProperties()};
         for (unsigned count = 4 + m_random() % 20; count; --count) {
             const std::span<const Property> rows = all[m_random() % 3];
             const Property& property = rows[m_random() % rows.size()];
@@ -93,6 +93,7 @@ private:
     }
 
     std::mt19937 m_random;
+    const std::span<const Property> m_own;
     int m_hChart;
 };
 
@@ -102,12 +103,13 @@ private:
 TEST(HostileHost, GetsItsPictureSoon)
 {
     App().InitInstance();
+    constexpr int types[] = {CQO_SGRAPH, CQO_GRAPH, CQO_GRAPH, CQO_SGRAPH3D};
     const char* const from = std::getenv("HOSTILE_FROM");
     const unsigned first = from ? unsigned(std::atoi(from)) : 0;
     for (unsigned seed = first; seed < first + 1000; ++seed) {
         const auto start = std::chrono::steady_clock::now();
         if (from) std::printf("%u\n", seed);
-        const std::string set = HostileHost(seed % 3 ? CQO_GRAPH : CQO_SGRAPH, seed).Draw();
+        const std::string set = HostileHost(types[seed % std::size(types)], seed).Draw();
         ASSERT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(3)) << seed << "\n" << set;
     }
 }

@@ -1,0 +1,138 @@
+#include "charts/sgraph3d/AxisLines.h"
+#include "charts/sgraph3d/BoxAxes.h"
+#include "charts/sgraph3d/BoxFit.h"
+#include "charts/sgraph3d/BoxFrame.h"
+#include "charts/sgraph3d/Contours.h"
+#include "charts/sgraph3d/Ranges.h"
+#include "charts/sgraph3d/SurfacePoints.h"
+#include "charts/sgraph3d/SurfaceRenderer.h"
+#include "core/Arithmetic.h"
+#include "render/AreaBox.h"
+#include "render/Backgrounds.h"
+#include "render/Clip.h"
+#include "render/Colors.h"
+#include "render/DrawingSpace.h"
+#include "render/Fonts.h"
+#include "render/GdiCache.h"
+#include "render/LabelPlace.h"
+#include "render/Legend.h"
+#include "render/TableAnnotations.h"
+#include "render/TextOutput.h"
+
+// The picture of a chart in three dimensions, step by step.
+
+namespace {
+
+// The rotation in degrees, in the corner of the plot.
+void DrawAngle(SGraph3D& chart, HDC hDC)
+{
+    wchar_t text[16];
+    std::swprintf(text, std::size(text), L"%.1f", chart.m_View.dRotationDegrees);
+    const int height = Scale(chart.m_TextSizes.nTextHeight, chart.m_FontFactors.fAxisLabels), width = Scale(chart.m_TextSizes.nTextWidth, chart.m_FontFactors.fAxisLabels);
+    SetBkMode(hDC, TRANSPARENT);
+    SetTextAlign(hDC, TA_LEFT | TA_TOP);
+    SetCurrentTextColor(chart, hDC, chart.m_Colors.crGraphFore);
+    const CSelected font(hDC, CreateChartFont(chart, height, width, {chart.Look().LabelFont.strFace}));
+    ChartTextOut(chart, hDC, chart.m_rcPlot.left + chart.m_TextSizes.nTextWidth, chart.m_rcPlot.top + (chart.m_Picture.IsScalable() ? 10 : 1), text);
+}
+
+bool HasPlaneInFront(const SGraph3D& chart)
+{
+    const bool top = chart.m_Contour.nPlane % 2 == 1;
+    return top ? chart.m_View.nElevation > 10 : chart.m_View.nElevation <= -10;
+}
+
+void DrawPlaneWhenDue(SGraph3D& chart, HDC hDC, bool bInFront)
+{
+    if (chart.m_nPolyMode < 2 && chart.m_Contour.nPlane && HasPlaneInFront(chart) == bInFront) DrawContourPlane(chart, hDC);
+}
+
+bool HasBox(const SGraph3D& chart)
+{
+    return chart.m_View.nShowBoundingBox == 1 || (chart.m_View.nShowBoundingBox == 0 && chart.IsMoving());
+}
+
+void DrawBox(SGraph3D& chart, HDC hDC, bool bFront)
+{
+    SelectCachedPen(chart, hDC, PS_SOLID, 1, chart.m_Colors.crGraphFore);
+    SelectObject(hDC, GetStockObject(HOLLOW_BRUSH));
+    DrawBoundingBox(chart, hDC, bFront);
+}
+
+} // namespace
+
+void SGraph3D::PreparePass(const RenderPass&)
+{
+    m_HotSpots.nLabelValues = 0;
+    m_HotSpots.aLabels.RemoveAll();
+    m_HotSpots.aAxes.RemoveAll();
+    m_HotSpots.bDataPointsThisPass = m_HotSpots.bDataPoints && !IsMoving();
+    m_Projection.fSin = float(std::sin(m_View.dViewAngle));
+    m_Projection.fCos = float(std::cos(m_View.dViewAngle));
+}
+
+LayoutResult SGraph3D::LayoutPicture(const RenderPass&)
+{
+    m_nCaptionExtent = m_strVerticalCaption.empty() ? 0
+                                                    : MeasureTextWidth(*this, {m_TextSizes.nTextHeight, m_TextSizes.nTextWidth, Look().LabelFont, m_strVerticalCaption, 0, 900});
+    FindTickSteps(*this);
+    FindContourBands(*this);
+    m_rcPlot.right -= m_TextSizes.nShadowX;
+    m_rcPlot.bottom -= m_TextSizes.nShadowY;
+    LegendSpace space;
+    space.nWidth = m_rcPlot.right - m_rcPlot.left;
+    space.nHeight = m_rcPlot.bottom - m_rcPlot.top;
+    SizeLegend(*this, space);
+    switch (m_Legend.nStyle) {
+    case 0: m_rcPlot.top += m_Legend.anHeight[0]; break;
+    case 1: m_rcPlot.bottom -= m_Legend.anHeight[0] ? m_Legend.anHeight[0] + m_Legend.nTextHeight / 2 : 0; break;
+    case 2: m_rcPlot.left += m_Legend.nWidth; break;
+    case 3: m_rcPlot.right -= m_Legend.nWidth; break;
+    }
+    SnapRectToPixels(*this, m_rcPlot);
+    ResetLabelRects(*this);
+    MeasureTableAnnotations(*this, false, m_rcPlot.right - m_rcPlot.left, 0);
+    FitBox(*this, MeasureBoxTexts(*this));
+    return LayoutResult::Ready;
+}
+
+void SGraph3D::DrawPlot(const RenderPass&)
+{
+    const HDC hDC = PlotDC();
+    AreaBackground& background = m_aGraphBackground[0];
+    const bool plain = !background.nGradientStyle && !background.nBitmapStyle;
+    if (!plain) PlaceBackground(*this, background, m_rcPlot, 1, true);
+    DrawAreaBox(*this, hDC, AreaBox::Graph, m_rcPlot, {.bFrameUnfilled = plain});
+    if (m_View.bShowAngleText) DrawAngle(*this, hDC);
+    {
+        const CGdiCacheUse cache(*this);
+        std::optional<CClip> clip;
+        if (!m_Render.bNoPlotClip) clip.emplace(hDC, m_rcPlot);
+        if (HasBox(*this)) DrawBox(*this, hDC, false);
+        DrawBoxAxes(*this, hDC);
+        DrawAxisLines(*this, hDC);
+        DrawPlaneWhenDue(*this, hDC, false);
+        if (HasPoints())
+            DrawDataPoints(*this);
+        else
+            DrawSurface(*this, hDC);
+        if (HasBox(*this)) DrawBox(*this, hDC, true);
+        DrawPlaneWhenDue(*this, hDC, true);
+        SelectObject(hDC, GetStockObject(BLACK_PEN));
+        SelectObject(hDC, GetStockObject(WHITE_BRUSH));
+    }
+    PaintDeskAroundRect(*this, m_rcPlot);
+}
+
+void SGraph3D::DrawFrame(const RenderPass& pass)
+{
+    if (pass.HasLegend()) {
+        if (m_Legend.bContourBar && !m_Legend.aBands.empty())
+            DrawBandBar();
+        else if (m_Legend.nArrangement == 1 && m_Legend.nStyle < 2)
+            DrawLegendRows(0);
+        else
+            DrawLegend(0);
+    }
+    DrawAreaBox(*this, FrameDC(), AreaBox::GraphFrame, m_rcPlot);
+}

@@ -1,0 +1,163 @@
+#include "charts/sgraph3d/SurfaceRenderer.h"
+
+#include "charts/sgraph3d/Contours.h"
+#include "charts/sgraph3d/SGraph3D.h"
+#include "charts/sgraph3d/TurnedPolygons.h"
+#include "charts/sgraph3d/WireFrame.h"
+#include "core/Arithmetic.h"
+#include "include/cqplot.h"
+#include "render/Colors.h"
+#include "render/DrawingSpace.h"
+#include "render/GdiCache.h"
+#include "render/SymbolSize.h"
+
+#include <algorithm>
+#include <set>
+
+namespace {
+
+enum Method { kWireFrame, kSurface, kShading, kPixels, kContouring };
+
+class SurfaceRenderer {
+public:
+    SurfaceRenderer(SGraph3D& chart, HDC hDC)
+        : c(chart), m_hDC(hDC), m_bColored(chart.Look().nViewingStyle == 0),
+          m_method(chart.IsWireFrameNow() && chart.m_nPlottingMethod.inForce != kPixels ? kWireFrame : Method(std::clamp(chart.m_nPlottingMethod.inForce, 0, 4))),
+          m_bHotSpots(chart.m_HotSpots.bDataPoints && !chart.IsMoving())
+    {
+    }
+
+    void Draw()
+    {
+        const bool shaded = m_method != kWireFrame && !c.IsWireFrameNow();
+        const std::vector<TurnedPolygon> polygons = TurnPolygons(c, shaded);
+        switch (m_method) {
+        case kWireFrame:
+            SelectPen(m_bColored ? OwnOr(c.m_Surface.crWireFrame, 0) : Rgb(0, 0, 0));
+            DrawWireFrame(c, m_hDC, polygons);
+            break;
+        case kPixels: DrawPixels(polygons); break;
+        case kContouring: DrawBands(polygons); break;
+        default: DrawFaces(polygons); break;
+        }
+        if (!m_bHotSpots) return;
+        if (m_method == kWireFrame || m_method == kPixels)
+            AddCornerHotSpots(polygons);
+        else
+            AddFaceHotSpots(polygons);
+    }
+
+private:
+    void SelectPen(COLORREF cr) { SelectCachedPen(c, m_hDC, PS_SOLID, 1, cr); }
+    COLORREF OwnOr(COLORREF cr, int nSubset) const { return cr == COLORREF(-1) ? c.m_aSubsetColors.GetAt(nSubset) : cr; }
+    const Polygon3D& Record(const TurnedPolygon& polygon) const { return c.m_Polygons.aRecords[std::size_t(polygon.nPolygon)]; }
+
+    void DrawPixels(const std::vector<TurnedPolygon>& polygons)
+    {
+        const COLORREF color = m_bColored ? OwnOr(c.m_Surface.crWireFrame, 0) : Rgb(0, 0, 0);
+        POINT last{-1, -1};
+        for (const TurnedPolygon& polygon : polygons)
+            for (int n = 0; n < polygon.nCorners && !c.m_Picture.bStopDrawing; ++n) {
+                const POINT pt = polygon.aCorners[std::size_t(n)];
+                if (pt.x != last.x || pt.y != last.y) SetChartPixel(c, m_hDC, pt.x, pt.y, color);
+                last = pt;
+            }
+    }
+
+    void DrawFaces(const std::vector<TurnedPolygon>& polygons)
+    {
+        if (m_method == kSurface)
+            SelectPen(m_bColored ? OwnOr(c.m_Surface.crEdge, 1) : Rgb(0, 0, 0));
+        else if (c.m_Surface.bShadingEdges)
+            SelectPen(c.m_Surface.crEdge == COLORREF(-1) ? Rgb(0, 0, 0) : c.m_Surface.crEdge);
+        else
+            SelectObject(m_hDC, GetStockObject(NULL_PEN));
+        COLORREF last = 0;
+        bool any = false;
+        for (const TurnedPolygon& polygon : polygons) {
+            if (c.m_Picture.bStopDrawing) return;
+            const COLORREF color = m_method == kShading ? ShadeColor(BaseColor(polygon), polygon.nShade, c.m_Surface.nShading) : FillColor(polygon);
+            if (!any || color != last) SelectCachedBrush(c, m_hDC, color);
+            any = true;
+            last = color;
+            Polygon(m_hDC, polygon.aCorners.data(), polygon.nCorners);
+        }
+    }
+
+    COLORREF FillColor(const TurnedPolygon& polygon) const
+    {
+        if (c.m_nPolyMode == 2 || !c.m_aPointColors.IsEmpty()) return Record(polygon).crColor;
+        return m_bColored ? OwnOr(c.m_Surface.crFill, 0) : c.m_aSubsetMonoColors.GetAt(0);
+    }
+
+    COLORREF BaseColor(const TurnedPolygon& polygon) const
+    {
+        if (!c.m_aPointColors.IsEmpty()) return Record(polygon).crColor;
+        if (!m_bColored) return Rgb(128, 128, 128);
+        return c.m_nPolyMode == 1 ? c.m_Polygons.crColor : Record(polygon).crColor;
+    }
+
+    void DrawBands(const std::vector<TurnedPolygon>& polygons)
+    {
+        BandPainter painter(c, m_hDC);
+        if (c.m_Surface.bNoContourEdges)
+            SelectObject(m_hDC, GetStockObject(NULL_PEN));
+        else
+            SelectPen(c.m_Surface.crEdge == COLORREF(-1) ? c.m_Colors.crGraphFore : c.m_Surface.crEdge);
+        for (const TurnedPolygon& polygon : polygons) {
+            if (c.m_Picture.bStopDrawing) return;
+            Point3D corners[4];
+            for (int n = 0; n < polygon.nCorners; ++n) {
+                const float(&vertex)[3] = Record(polygon).afVertex[n];
+                corners[n] = {vertex[0], vertex[1], vertex[2]};
+            }
+            painter.FillCell(std::span(corners, std::size_t(polygon.nCorners)));
+        }
+    }
+
+    // ---- hot spots
+
+    // Each data point once; its neighbours share the corner.
+    void AddCornerHotSpots(const std::vector<TurnedPolygon>& polygons)
+    {
+        int width = FindSymbolSize(c, c.m_nPointSize, 0.003f).cx, height = FindSymbolSize(c, c.m_nPointSize, 0.003f).cy;
+        SnapSquareSizeToPixels(c, width, height);
+        const bool grid = c.m_nPolyMode == 1;
+        std::set<std::pair<int, int>> known;
+        const auto add = [&](const POINT& pt, int subset, int point) {
+            const RECT around{pt.x - width, pt.y - height, pt.x + width, pt.y + height};
+            HotSpot spot{{}, CQHS_DATAPOINT, subset, point};
+            if (IntersectRect(&spot.rcArea, &around, &c.m_rcPlot) && (!grid || known.insert({subset, point}).second)) c.m_HotSpots.aData.Add(spot);
+        };
+        for (const TurnedPolygon& polygon : polygons) {
+            const PolygonCell cell = c.m_Polygons.CellOf(std::size_t(polygon.nPolygon));
+            if (cell.IsWall()) continue;
+            add(polygon.aCorners[0], cell.nSubset, cell.nPoint);
+            if (!grid) continue;
+            add(polygon.aCorners[1], cell.nSubset + 1, cell.nPoint);
+            add(polygon.aCorners[2], cell.nSubset + 1, cell.nPoint + 1);
+            add(polygon.aCorners[3], cell.nSubset, cell.nPoint + 1);
+        }
+    }
+
+    void AddFaceHotSpots(const std::vector<TurnedPolygon>& polygons)
+    {
+        for (const TurnedPolygon& polygon : polygons) {
+            const PolygonCell cell = c.m_Polygons.CellOf(std::size_t(polygon.nPolygon));
+            c.m_HotSpots.aData.AddArea(std::span(polygon.aCorners.data(), std::size_t(polygon.nCorners)), CQHS_DATAPOINT, cell.nSubset, cell.nPoint);
+        }
+    }
+
+    SGraph3D&    c;
+    const HDC    m_hDC;
+    const bool   m_bColored;
+    const Method m_method;
+    const bool   m_bHotSpots;
+};
+
+} // namespace
+
+void DrawSurface(SGraph3D& chart, HDC hDC)
+{
+    SurfaceRenderer(chart, hDC).Draw();
+}

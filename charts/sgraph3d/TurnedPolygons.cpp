@@ -1,0 +1,114 @@
+#include "charts/sgraph3d/TurnedPolygons.h"
+
+#include "charts/sgraph3d/SGraph3D.h"
+#include "core/Arithmetic.h"
+
+#include <algorithm>
+
+namespace {
+
+using Corners = std::array<Point3D, 4>;
+
+constexpr int kBrightest = 31;
+
+Point3D operator-(const Point3D& a, const Point3D& b) { return {a.x - b.x, a.y - b.y, a.z - b.z}; }
+Point3D Cross(const Point3D& a, const Point3D& b) { return {a.y * b.z - a.z * b.y, a.z * b.x - a.x * b.z, a.x * b.y - a.y * b.x}; }
+float Dot(const Point3D& a, const Point3D& b) { return a.x * b.x + a.y * b.y + a.z * b.z; }
+
+class Shader {
+public:
+    explicit Shader(const SGraph3D& chart)
+        : m_light(chart.m_Light), m_bSolid(chart.m_Surface.bWalls || chart.m_nPolyMode == 2),
+          m_eye{m_light.afViewPoint[0], m_light.afViewPoint[1] + chart.m_Projection.fEyeHeight, m_light.afViewPoint[2] - chart.m_Projection.fDepth},
+          m_source{m_light.afDirection[0], m_light.afDirection[1], m_light.afDirection[2]}
+    {
+    }
+
+    BYTE Find(const Corners& corners, int nCorners) const
+    {
+        Point3D normal = NormalAt(corners, 0);
+        bool front = nCorners == 3 || Faces(corners, 0, normal);
+        for (std::size_t n = 1; n < 3 && !front; ++n) { // a bent one may show a part of its front
+            normal = NormalAt(corners, n);
+            front = Faces(corners, n, normal);
+        }
+        if (!front) return m_bSolid ? 0 : BYTE(m_light.fAmbient);
+        const float length = std::sqrt(Dot(normal, normal));
+        const float light = length > 0 ? kBrightest * Dot(normal, m_source) / length * m_light.fFactor : 0;
+        return BYTE(std::min(std::max(light, 0.0f) + m_light.fAmbient, float(kBrightest)));
+    }
+
+private:
+    static Point3D NormalAt(const Corners& corners, std::size_t n)
+    {
+        return Cross(corners[(n + 2) % 4] - corners[n], corners[(n + 1) % 4] - corners[n]);
+    }
+    bool Faces(const Corners& corners, std::size_t n, const Point3D& normal) const { return Dot(normal, m_eye - corners[n]) < 0; }
+
+    const Light3D& m_light;
+    const bool     m_bSolid; // the backs of its polygons are inside
+    const Point3D  m_eye, m_source;
+};
+
+} // namespace
+
+std::vector<TurnedPolygon> TurnPolygons(const SGraph3D& chart, bool bShaded)
+{
+    const std::vector<Polygon3D>& records = chart.m_Polygons.aRecords;
+    const Projection& projection = chart.m_Projection;
+    const Shader shader(chart);
+    const float tilt = chart.m_nPolyMode == 2 ? float(chart.m_View.nElevation) / 350.0f : 0; // bars: seen from above the higher ones lie in front
+    struct Place {
+        float fDepth;
+        int   nIndex;
+    };
+    std::vector<TurnedPolygon> polygons;
+    std::vector<Place> places;
+    polygons.reserve(records.size());
+    if (bShaded) places.reserve(records.size());
+
+    for (std::size_t n = 0; n < records.size(); ++n) {
+        const Polygon3D& record = records[n];
+        if (record.nVertexCount != 3 && record.nVertexCount != 4) continue;
+        TurnedPolygon polygon{{}, record.nVertexCount, int(n), 1};
+        Corners corners{};
+        float depth = 0, height = 0;
+        bool visible = true;
+        for (std::size_t i = 0; i < std::size_t(polygon.nCorners) && visible; ++i) {
+            const float(&vertex)[3] = record.afVertex[i];
+            corners[i] = projection.Turn({vertex[0], vertex[1], vertex[2]});
+            PicturePoint pt;
+            visible = projection.ToPicture(corners[i], pt);
+            polygon.aCorners[i] = pt;
+            depth += corners[i].z;
+            height += corners[i].y;
+        }
+        if (!visible) continue;
+        polygon.aCorners[std::size_t(polygon.nCorners)] = polygon.aCorners[0];
+        if (bShaded) {
+            polygon.nShade = shader.Find(corners, polygon.nCorners);
+            if (!polygon.nShade) continue;
+            places.push_back({(depth + height * tilt) / float(polygon.nCorners), int(polygons.size())});
+        }
+        polygons.push_back(polygon);
+    }
+    if (!bShaded) return polygons;
+
+    std::sort(places.begin(), places.end(), [](const Place& a, const Place& b) { return a.fDepth != b.fDepth ? a.fDepth < b.fDepth : a.nIndex < b.nIndex; });
+    std::vector<TurnedPolygon> sorted;
+    sorted.reserve(places.size());
+    for (const Place& place : places) sorted.push_back(polygons[std::size_t(place.nIndex)]);
+    return sorted;
+}
+
+COLORREF ShadeColor(COLORREF cr, int nShade, int nStyle)
+{
+    const int channels[] = {GetRValue(cr), GetGValue(cr), GetBValue(cr)};
+    const bool full = *std::max_element(std::begin(channels), std::end(channels)) == 255;
+    const auto lit = [&](int n) {
+        if (nStyle == 0) return std::clamp(ToInt((255 - n) / 31.0 * nShade + n), 0, 255);
+        const int base = Scale(n, 0.75f), bright = full ? n : Scale(n, 1.3333f);
+        return base ? std::clamp(ToInt((bright - base) / 31.0 * nShade + Scale(n, 0.6f)), 0, 255) : 0;
+    };
+    return Rgb(lit(channels[0]), lit(channels[1]), lit(channels[2]), int(cr >> 24));
+}

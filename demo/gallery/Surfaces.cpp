@@ -1,0 +1,184 @@
+#include "demo/Data.h"
+#include "demo/Gallery.h"
+
+namespace {
+
+constexpr SIZE Size{640, 480};
+constexpr int kWireFrame = 0, kSurface = 1, kShading = 2, kPixels = 3, kContouring = 4;
+
+// X runs with the points, Z with the subsets; fHeight makes Y of both, each from -1 to 1.
+template <class Height> void SetGrid(int hChart, int nSubsets, int nPoints, Height fHeight)
+{
+    CQGLOBALSETTINGS settings{};
+    CQgetglobal(hChart, &settings);
+    settings.nSubsets = nSubsets;
+    settings.nPoints = nPoints;
+    CQsetglobal(hChart, &settings);
+    std::vector<float> x, y, z;
+    for (int s = 0; s < nSubsets; ++s)
+        for (int p = 0; p < nPoints; ++p) {
+            const double across = 2.0 * p / (nPoints - 1) - 1, deep = 2.0 * s / (nSubsets - 1) - 1;
+            x.push_back(float(5 + 5 * across));
+            y.push_back(float(fHeight(across, deep)));
+            z.push_back(float(3 + 3 * deep));
+        }
+    SetList(hChart, CQP_faXDATA, x);
+    SetList(hChart, CQP_faYDATA, y);
+    SetList(hChart, CQP_faZDATA, z);
+}
+
+// A mountain beside a valley
+void SetLandscape(int hChart, int nMethod)
+{
+    SetTitles(hChart, L"Height of the Land", L"Metres above the sea");
+    SetGrid(hChart, 30, 30, [](double x, double z) {
+        const auto hill = [&](double cx, double cz, double width) { return std::exp(-((x - cx) * (x - cx) + (z - cz) * (z - cz)) / width); };
+        return 400 + 900 * hill(0.35, -0.3, 0.15) - 330 * hill(-0.5, 0.4, 0.2) + 250 * hill(-0.5, -0.7, 0.1);
+    });
+    Set(hChart, CQP_szXAXISLABEL, L"East (km)");
+    Set(hChart, CQP_szYAXISLABEL, L"Height (m)");
+    Set(hChart, CQP_szZAXISLABEL, L"South (km)");
+    Set(hChart, CQP_nPLOTTINGMETHOD, nMethod);
+    Set(hChart, CQP_nDEGREEOFROTATION, 40);
+    Set(hChart, CQP_nVIEWELEVATION, 15);
+    Set(hChart, CQP_bSHOWANGLETEXT, 0);
+    SetList<COLORREF>(hChart, CQP_dwaSUBSETCOLORS, {Color(47, 110, 84), Color(92, 150, 92), Color(150, 186, 104), Color(208, 204, 130), Color(214, 172, 102),
+                                                    Color(188, 128, 82), Color(160, 98, 74), Color(190, 160, 150), Color(208, 190, 184), Color(220, 208, 204),
+                                                    Color(232, 226, 224), Color(244, 240, 240), Color(252, 252, 252)});
+}
+
+template <int nMethod> void Landscape(int hChart)
+{
+    SetLandscape(hChart, nMethod);
+}
+
+void WhiteShading(int hChart)
+{
+    SetLandscape(hChart, kShading);
+    Set(hChart, CQP_nSHADINGSTYLE, 0);
+}
+
+void Walls(int hChart)
+{
+    SetLandscape(hChart, kShading);
+    Set(hChart, CQP_bWALLS, 1);
+}
+
+template <int nRotation> void Turned(int hChart)
+{
+    SetLandscape(hChart, kShading);
+    Set(hChart, CQP_nDEGREEOFROTATION, nRotation);
+    Set(hChart, CQP_bSHOWANGLETEXT, 1);
+}
+
+template <int nElevation> void Tilted(int hChart)
+{
+    SetLandscape(hChart, kShading);
+    Set(hChart, CQP_nVIEWELEVATION, nElevation);
+}
+
+// nPlane as CQP_nSHOWCONTOUR
+template <int nPlane, int nMethod> void ContourPlane(int hChart)
+{
+    SetLandscape(hChart, nMethod);
+    Set(hChart, CQP_nSHOWCONTOUR, nPlane);
+}
+
+// nPlace as CQP_nLEGENDSTYLE
+template <int nPlace, int bBar> void BandLegend(int hChart)
+{
+    SetLandscape(hChart, kContouring);
+    Set(hChart, CQP_bNOCONTOUREDGES, 1);
+    Set(hChart, CQP_nLEGENDSTYLE, nPlace);
+    Set(hChart, CQP_bLEGENDCONTOURBAR, bBar);
+}
+
+// Lines at values that matter
+void AxisLines(int hChart)
+{
+    SetLandscape(hChart, kWireFrame);
+    Set(hChart, CQP_bSHOWHORZLINEANNOTATIONS, 1);
+    SetList<double>(hChart, CQP_daHORZLINEANNOTATION, {800});
+    SetTexts(hChart, CQP_szaHORZLINEANNOTATIONTEXT, {L"Tree line"});
+    SetList<COLORREF>(hChart, CQP_dwaHORZLINEANNOTATIONCOLOR, {Color(40, 130, 60)});
+    SetList<int>(hChart, CQP_naHORZLINEANNOTATIONTYPE, {5});
+    Set(hChart, CQP_bSHOWVERTLINEANNOTATIONS, 1);
+    SetList<double>(hChart, CQP_daVERTLINEANNOTATION, {7});
+    SetTexts(hChart, CQP_szaVERTLINEANNOTATIONTEXT, {L"Road"});
+    SetList<COLORREF>(hChart, CQP_dwaVERTLINEANNOTATIONCOLOR, {Color(190, 40, 40)});
+    Set(hChart, CQP_bSHOWZAXISANNOTATIONS, 1);
+    SetList<double>(hChart, CQP_daZAXISANNOTATION, {3});
+    SetTexts(hChart, CQP_szaZAXISANNOTATIONTEXT, {L"River"});
+    SetList<COLORREF>(hChart, CQP_dwaZAXISANNOTATIONCOLOR, {Color(40, 90, 200)});
+}
+
+void SetBars(int hChart)
+{
+    SetRainfall(hChart);
+    Set(hChart, CQP_szZAXISLABEL, L"");
+    Set(hChart, CQP_nPOLYMODE, 2);
+    Set(hChart, CQP_nPLOTTINGMETHOD, kShading);
+    Set(hChart, CQP_nDEGREEOFROTATION, 330);
+    Set(hChart, CQP_nVIEWELEVATION, 15);
+    Set(hChart, CQP_bSHOWANGLETEXT, 0);
+}
+
+// Three ways through a room; the second one has a gap. nMethod: 0 points, 1 lines, 2 both, 3 areas
+template <int nMethod> void Paths(int hChart)
+{
+    SetTitles(hChart, L"Flight of Three Bees", L"The second was out of sight for a while");
+    SetGrid(hChart, 3, 40, [](double x, double z) { return 1.2 + 0.5 * std::sin(5 * x + 2 * z) + 0.2 * z; });
+    float gap = 1.5f;
+    for (int n = 55; n < 62; ++n) CQvsetcellA(hChart, CQP_faYDATA, n, &gap);
+    SetNumber(hChart, CQP_dNULLDATAVALUE, 1.5);
+    SetNumber(hChart, CQP_dNULLDATAVALUEX, -1);
+    SetNumber(hChart, CQP_dNULLDATAVALUEZ, -1);
+    SetTexts(hChart, CQP_szaSUBSETLABELS, {L"Worker", L"Drone", L"Queen"});
+    SetList<int>(hChart, CQP_naSUBSETLINETYPES, {5, 5, 5});
+    SetList<int>(hChart, CQP_naSUBSETPOINTTYPES, {3, 5, 7});
+    SetList<COLORREF>(hChart, CQP_dwaSUBSETCOLORS, {Color(214, 120, 36), Color(60, 110, 170), Color(150, 60, 120)});
+    Set(hChart, CQP_szXAXISLABEL, L"Length (m)");
+    Set(hChart, CQP_szYAXISLABEL, L"Height (m)");
+    Set(hChart, CQP_szZAXISLABEL, L"Width (m)");
+    Set(hChart, CQP_nPOLYMODE, 4);
+    Set(hChart, CQP_nPLOTTINGMETHOD, nMethod);
+    Set(hChart, CQP_nDEGREEOFROTATION, 30);
+    Set(hChart, CQP_nVIEWELEVATION, 10);
+    Set(hChart, CQP_bSHOWANGLETEXT, 0);
+}
+
+const Theme theme{
+    {L"surface-wire-frame", CQO_SGRAPH3D, Size, Landscape<kWireFrame>},
+    {L"surface-plain", CQO_SGRAPH3D, Size, Landscape<kSurface>},
+    {L"surface-shaded", CQO_SGRAPH3D, Size, Landscape<kShading>},
+    {L"surface-shaded-white", CQO_SGRAPH3D, Size, WhiteShading},
+    {L"surface-pixels", CQO_SGRAPH3D, Size, Landscape<kPixels>},
+    {L"surface-bands", CQO_SGRAPH3D, Size, Landscape<kContouring>},
+    {L"surface-walls", CQO_SGRAPH3D, Size, Walls},
+    {L"surface-lines-on-floor", CQO_SGRAPH3D, Size, ContourPlane<2, kWireFrame>},
+    {L"surface-colors-on-top", CQO_SGRAPH3D, Size, ContourPlane<3, kWireFrame>},
+    {L"surface-colors-on-floor", CQO_SGRAPH3D, Size, ContourPlane<4, kShading>},
+    {L"surface-legend-top", CQO_SGRAPH3D, Size, BandLegend<0, 0>},
+    {L"surface-legend-bottom", CQO_SGRAPH3D, Size, BandLegend<1, 0>},
+    {L"surface-legend-left", CQO_SGRAPH3D, Size, BandLegend<2, 0>},
+    {L"surface-legend-right", CQO_SGRAPH3D, Size, BandLegend<3, 0>},
+    {L"surface-bar-right", CQO_SGRAPH3D, Size, BandLegend<3, 1>},
+    {L"surface-bar-bottom", CQO_SGRAPH3D, Size, BandLegend<1, 1>},
+    {L"surface-turned-0", CQO_SGRAPH3D, Size, Turned<0>},
+    {L"surface-turned-130", CQO_SGRAPH3D, Size, Turned<130>},
+    {L"surface-turned-220", CQO_SGRAPH3D, Size, Turned<220>},
+    {L"surface-turned-310", CQO_SGRAPH3D, Size, Turned<310>},
+    {L"surface-from-below", CQO_SGRAPH3D, Size, Tilted<-20>},
+    {L"surface-level", CQO_SGRAPH3D, Size, Tilted<0>},
+    {L"surface-from-above", CQO_SGRAPH3D, Size, Tilted<35>},
+    {L"surface-small", CQO_SGRAPH3D, {300, 200}, Landscape<kShading>},
+    {L"surface-large", CQO_SGRAPH3D, {1600, 1200}, Landscape<kShading>},
+    {L"surface-axis-lines", CQO_SGRAPH3D, Size, AxisLines},
+    {L"surface-bars", CQO_SGRAPH3D, Size, SetBars},
+    {L"surface-points", CQO_SGRAPH3D, Size, Paths<0>},
+    {L"surface-lines", CQO_SGRAPH3D, Size, Paths<1>},
+    {L"surface-points-lines", CQO_SGRAPH3D, Size, Paths<2>},
+    {L"surface-areas", CQO_SGRAPH3D, Size, Paths<3>},
+};
+
+} // namespace

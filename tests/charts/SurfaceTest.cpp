@@ -1,0 +1,224 @@
+#include "charts/sgraph3d/Contours.h"
+#include "charts/sgraph3d/Ranges.h"
+#include "charts/sgraph3d/SGraph3D.h"
+#include "charts/sgraph3d/TurnedPolygons.h"
+#include "core/Export.h"
+
+#include <gtest/gtest.h>
+
+#include <random>
+
+namespace {
+
+// Heights over a grid: X counts the points and Z the subsets.
+class Surface : public SGraph3D {
+public:
+    Surface(int nSubsets, int nPoints, std::vector<float> heights, int nPolyMode = 1)
+    {
+        App().InitInstance();
+        SetDefaults();
+        m_nSubsets = nSubsets;
+        m_nPoints = nPoints;
+        m_nPolyMode = nPolyMode;
+        m_XData.aFloats.RemoveAll();
+        m_ZData.aFloats.RemoveAll();
+        for (int subset = 0; subset < nSubsets; ++subset)
+            for (int point = 0; point < nPoints; ++point) {
+                m_XData.aFloats.Add(float(point + 1));
+                m_ZData.aFloats.Add(float(subset + 1));
+            }
+        m_YData.aFloats.SetFromBuffer(heights.data(), int(heights.size()));
+    }
+
+    void Build()
+    {
+        Reinitialize();
+        ReconstructPolygons();
+    }
+    bool Render(int nWidth = 400, int nHeight = 300) { return Reinitialize() && ResetImage(0, nWidth, nHeight); }
+};
+
+void ExpectRange(const AxisScale& scale, double min, double max)
+{
+    EXPECT_NEAR(scale.dMin, min, 1e-5);
+    EXPECT_NEAR(scale.dMax, max, 1e-5);
+}
+
+} // namespace
+
+TEST(SurfaceRanges, FollowTheDataAndTheHost)
+{
+    Surface chart(2, 2, {0, 20, 5, NAN});
+    chart.Build();
+    ExpectRange(chart.m_YScale, 0, 21);
+    FindTickSteps(chart);
+    EXPECT_DOUBLE_EQ(chart.m_YScale.dMajorStep, 500);
+    EXPECT_DOUBLE_EQ(chart.m_YScale.dMinorStep, 100);
+
+    chart.m_YAxis.nScaleControl = 3;
+    chart.m_YAxis.dManualMin = 10;
+    chart.m_YAxis.dManualMax = 5;
+    for (int n = 0; n < 3; ++n) {
+        chart.Build();
+        ExpectRange(chart.m_YScale, 5.5, 9.5);
+    }
+
+    Surface flat(2, 2, {5, 5, 5, 5});
+    flat.Build();
+    ExpectRange(flat.m_YScale, 4.45, 5.55);
+
+    Surface bars(4, 7, std::vector<float>(28, 3.0f), 2);
+    bars.Build();
+    ExpectRange(bars.m_XScale, 1, 7);
+    EXPECT_DOUBLE_EQ(bars.m_XScale.dExtent, 7) << "each point has a place of its own";
+}
+
+TEST(SurfaceRanges, LargeValuesGetAPowerOfTen)
+{
+    Surface chart(2, 2, {123456, 456789, 200000, 300000});
+    chart.Build();
+    EXPECT_EQ(chart.m_YFound.nExponent, 3);
+    EXPECT_EQ(chart.m_YData.GetAt(0), 123456);
+    chart.m_Render.bRescaleData = 1;
+    chart.m_YFound.nExponent = 0;
+    chart.Build();
+    chart.Build();
+    EXPECT_EQ(chart.m_YFound.nExponent, 3) << "the second time the data are small already";
+    EXPECT_NEAR(chart.m_YData.GetAt(0), 123.456, 1e-4);
+}
+
+TEST(SurfacePolygons, CoverTheGridAndItsBorder)
+{
+    Surface chart(10, 10, std::vector<float>(100, 1.0f));
+    chart.Build();
+    EXPECT_EQ(chart.m_Polygons.aRecords.size(), 81u);
+    EXPECT_EQ(chart.m_Polygons.aRecords[0].dwShade, 1u);
+    EXPECT_EQ(chart.m_Polygons.aRecords[10].dwShade, 0x80041u) << "subset 1, point 1";
+    chart.m_Surface.bWalls = 1;
+    chart.Build();
+    EXPECT_EQ(chart.m_Polygons.aRecords.size(), 117u);
+
+    chart.m_bDataFactorFlag = 1;
+    chart.m_YData.dNullValue = 7;
+    chart.m_YData.SetAt(99, 7);
+    chart.m_Surface.bWalls = 0;
+    chart.Build();
+    EXPECT_EQ(chart.m_Polygons.aRecords.size(), 80u) << "the last cell is missing";
+
+    Surface wide(70, 2, std::vector<float>(140, 1.0f));
+    wide.Build();
+    EXPECT_EQ(wide.m_Polygons.CellOf(63).nSubset, 63);
+}
+
+TEST(SurfacePolygons, BarsStandOnTheFloorOrAtZero)
+{
+    Surface chart(1, 3, {-5, 0, 5}, 2);
+    chart.m_YAxis.nScaleControl = 3;
+    chart.m_YAxis.dManualMin = -5;
+    chart.m_YAxis.dManualMax = 5;
+    chart.Build();
+    ASSERT_EQ(chart.m_Polygons.aRecords.size(), 12u) << "0 marks what is missing";
+    EXPECT_FLOAT_EQ(chart.m_Polygons.aRecords[7].afVertex[0][1], -10);
+    chart.m_Surface.bBarsFromZero = 1;
+    chart.Build();
+    EXPECT_FLOAT_EQ(chart.m_Polygons.aRecords[7].afVertex[0][1], 0);
+    EXPECT_FLOAT_EQ(chart.m_Polygons.aRecords[0].afVertex[0][1], 0) << "a negative bar hangs down";
+    EXPECT_FLOAT_EQ(chart.m_Polygons.aRecords[1].afVertex[0][1], -10);
+}
+
+// New data wait for the host's word.
+TEST(SurfacePolygons, StayUntilTheyAreAskedFor)
+{
+    Surface chart(3, 3, std::vector<float>(9, 1.0f));
+    chart.Build();
+    const float before = chart.m_Polygons.aRecords[0].afVertex[0][1];
+    chart.m_YData.SetAt(0, 9);
+    chart.Reinitialize();
+    EXPECT_EQ(chart.m_Polygons.aRecords[0].afVertex[0][1], before);
+    chart.ReconstructPolygons();
+    EXPECT_NE(chart.m_Polygons.aRecords[0].afVertex[0][1], before);
+}
+
+TEST(SurfaceColors, FollowTheLight)
+{
+    constexpr COLORREF base = Rgb(100, 150, 200);
+    EXPECT_EQ(ShadeColor(base, 0, 0), base);
+    EXPECT_EQ(ShadeColor(base, 31, 0), Rgb(255, 255, 255));
+    EXPECT_EQ(ShadeColor(Rgb(200, 100, 0), 31, 1), Rgb(236, 118, 0));
+}
+
+TEST(SurfaceContours, HaveBandsOfRoundNumbers)
+{
+    Surface chart(2, 2, {0, 10, 0, 10});
+    chart.m_nPlottingMethod = 4;
+    const auto bands = [&] {
+        chart.Render();
+        std::wstring names;
+        for (const LegendBand& band : chart.m_Legend.aBands) names += band.Text() + L"|";
+        return names;
+    };
+    chart.m_Contour.dInterval = 2.5;
+    EXPECT_EQ(bands(), L"0.0 to 2.5|2.5 to 5.0|5.0 to 7.5|7.5 to 10.0|");
+    chart.m_Contour.nRangeControl = 3;
+    chart.m_Contour.dManualMin = 2;
+    chart.m_Contour.dManualMax = 4;
+    chart.m_Contour.dInterval = 1;
+    EXPECT_EQ(bands(), L"2 to 3|3 to 4|");
+    for (const double width : {-1.0, 1e-30, double(INFINITY), double(NAN)}) {
+        chart.m_Contour.dInterval = width;
+        EXPECT_EQ(bands(), L"");
+    }
+    chart.m_Contour.dInterval = 1e-6;
+    bands();
+    EXPECT_EQ(chart.m_Legend.aBands.size(), 1025u);
+    chart.m_aSubsetLabels.SetFromBuffer(L"own", 1);
+    bands();
+    EXPECT_EQ(chart.m_aSubsetLabels.GetAt(0), L"own") << "bands leave the host's labels alone";
+}
+
+// Corners of a grid answer once each, whatever polygons share them.
+TEST(SurfaceHotSpots, NameTheDataPoints)
+{
+    Surface chart(3, 3, {1, 2, 3, 2, 3, 4, 3, 4, 5});
+    chart.m_HotSpots.bDataPoints = 1;
+    chart.Render();
+    EXPECT_EQ(chart.m_HotSpots.aData.GetSize(), 9);
+    chart.m_nPlottingMethod = 1;
+    chart.Render();
+    EXPECT_EQ(chart.m_HotSpots.aData.GetSize(), 4);
+    chart.m_HotSpots.bDataPoints = 0;
+    chart.m_YAxis.bLabelHotSpots = 1;
+    chart.Render();
+    ASSERT_GT(chart.m_HotSpots.aData.GetSize(), 2);
+    EXPECT_EQ(chart.m_HotSpots.aData.GetAt(1).nData1, 1);
+    EXPECT_DOUBLE_EQ(chart.m_HotSpots.adLabelValues[1], 2);
+}
+
+// A host hands over any bytes.
+TEST(SurfacePolygons, MayBeDamaged)
+{
+    App().InitInstance();
+    const RECT place{0, 0, 200, 150};
+    const int hChart = CQcreate(CQO_SGRAPH3D, 0, &place, nullptr, 1);
+    CQnset(hChart, CQP_nPOLYMODE, 3);
+    std::mt19937 random(5);
+    for (int round = 0; round < 1000; ++round) {
+        std::vector<Polygon3D> polygons(1 + random() % 6);
+        for (Polygon3D& polygon : polygons) {
+            for (auto& vertex : polygon.afVertex)
+                for (float& value : vertex) {
+                    const unsigned bits = random();
+                    if (random() % 4) value = float(int(random() % 41) - 20);
+                    else std::memcpy(&value, &bits, sizeof bits);
+                }
+            polygon.nVertexCount = random() % 3 ? 3 + int(random() % 2) : int(random());
+            polygon.dwShade = random();
+        }
+        CQvsetW(hChart, CQP_structPOLYGONS, polygons.data(), int(polygons.size()));
+        CQnset(hChart, CQP_nPLOTTINGMETHOD, int(random() % 5));
+        CQnset(hChart, CQP_nDEGREEOFROTATION, int(random() % 360));
+        CQreinitialize(hChart);
+        ASSERT_TRUE(CQresetimage(hChart, 200, 150)) << round;
+    }
+    CQdestroy(hChart);
+}

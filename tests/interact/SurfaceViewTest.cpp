@@ -1,0 +1,156 @@
+#include "charts/sgraph3d/SGraph3D.h"
+#include "interact/PopupMenu.h"
+#include "tests/interact/HostedChart.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+class HostedSurface : public HostedChart {
+public:
+    HostedSurface() : HostedChart(CQO_SGRAPH3D)
+    {
+        Surface().m_nPlottingMethod = 2;
+        Draw();
+    }
+    SGraph3D& Surface() const { return static_cast<SGraph3D&>(*App().m_Charts.Find(Handle())); }
+    void Turn(UINT nCode, int nPos = 0) const { Send(WM_HSCROLL, MAKEWPARAM(nCode, nPos)); }
+    void Tilt(UINT nCode, int nPos = 0) const { Send(WM_VSCROLL, MAKEWPARAM(nCode, nPos)); }
+    void Wheel(int nSteps) const { Send(WM_MOUSEWHEEL, MAKEWPARAM(0, nSteps * WHEEL_DELTA)); }
+    int  Rotation() const { return Surface().m_View.nCurRotation; }
+    int  Elevation() const { return Surface().m_View.nElevation; }
+
+    // Filled polygons of the picture, as the records of a metafile tell
+    int CountFaces() const
+    {
+        int faces = 0;
+        const HMETAFILE picture = Surface().m_Picture.hPicture;
+        EnumMetaFile(nullptr, picture, [](HDC, HANDLETABLE*, METARECORD* record, int, LPARAM count) CALLBACK -> int {
+            if (record->rdFunction == META_POLYGON) ++*reinterpret_cast<int*>(count);
+            return 1;
+        }, LPARAM(&faces));
+        return faces;
+    }
+};
+
+void PumpFor(DWORD nMilliseconds)
+{
+    const DWORD end = GetTickCount() + nMilliseconds;
+    while (GetTickCount() < end) {
+        MSG message;
+        while (PeekMessageW(&message, nullptr, 0, 0, PM_REMOVE)) DispatchMessageW(&message);
+        MsgWaitForMultipleObjects(0, nullptr, FALSE, 10, QS_ALLINPUT);
+    }
+}
+
+} // namespace
+
+TEST(SurfaceView, FollowsTheScrollBars)
+{
+    const HostedSurface host;
+    host.Turn(SB_LINELEFT);
+    EXPECT_EQ(host.Rotation(), 0);
+    host.Turn(SB_PAGERIGHT);
+    host.Turn(SB_LINERIGHT);
+    EXPECT_EQ(host.Rotation(), 16);
+    host.Turn(SB_THUMBTRACK, 350);
+    host.Turn(SB_PAGERIGHT);
+    EXPECT_EQ(host.Rotation(), 359);
+    host.Tilt(SB_PAGEUP);
+    EXPECT_EQ(host.Elevation(), -15);
+    host.Tilt(SB_THUMBPOSITION, -40);
+    host.Tilt(SB_PAGEUP);
+    EXPECT_EQ(host.Elevation(), -50);
+    host.Tilt(SB_TOP);
+    EXPECT_EQ(host.Elevation(), 50);
+    EXPECT_EQ(GetScrollPos(host.Window(), SB_VERT), 50);
+    EXPECT_TRUE(host.HasNote(CQN_HSCROLL) && host.HasNote(WM_HSCROLL));
+}
+
+TEST(SurfaceView, IsAWireFrameWhileItMoves)
+{
+    const HostedSurface host;
+    const int whole = host.CountFaces();
+    EXPECT_GT(whole, 80);
+    host.Turn(SB_THUMBTRACK, 40);
+    EXPECT_LT(host.CountFaces(), 15);
+    host.Turn(SB_ENDSCROLL);
+    EXPECT_GT(host.CountFaces(), 80);
+    host.Wheel(-1);
+    EXPECT_EQ(host.Rotation(), 70);
+    EXPECT_LT(host.CountFaces(), 15);
+    PumpFor(3500);
+    EXPECT_GT(host.CountFaces(), 80) << "the wheel rests";
+    host.Surface().m_View.nRotationDetail = 2;
+    host.Wheel(3);
+    EXPECT_EQ(host.Rotation(), 40);
+    EXPECT_GT(host.CountFaces(), 80);
+}
+
+TEST(SurfaceView, HostsMayCancelOrChangeAStep)
+{
+    HostedSurface host;
+    host.Answer = [&](int code) {
+        if (code == CQN_HSCROLL) host.Surface().m_nScrollCode = -1;
+        if (code == CQN_VSCROLL) host.Surface().m_nScrollPos = 20;
+    };
+    host.Turn(SB_PAGERIGHT);
+    EXPECT_EQ(host.Rotation(), 0);
+    EXPECT_FALSE(host.HasNote(WM_HSCROLL));
+    host.Tilt(SB_LINEDOWN);
+    EXPECT_EQ(host.Elevation(), 21);
+}
+
+TEST(SurfaceView, TurnsByItselfAfterADoubleClick)
+{
+    HostedSurface host;
+    host.Surface().m_Animation.nPeriod = 20;
+    host.Mouse(WM_LBUTTONDBLCLK, 300, 200);
+    EXPECT_TRUE(host.HasNote(CQN_LBUTTONDBLCLK));
+    PumpFor(300);
+    EXPECT_TRUE(host.Surface().m_View.bAnimationRunning);
+    EXPECT_NE(host.Rotation(), 0);
+    EXPECT_EQ(host.Rotation() % 5, 0);
+    const int before = host.Elevation();
+    host.Wheel(1);
+    EXPECT_EQ(host.Elevation(), before) << "the wheel waits until the graph stands";
+    host.Mouse(WM_LBUTTONDBLCLK, 300, 200);
+    EXPECT_FALSE(host.Surface().m_View.bAnimationRunning);
+    EXPECT_GT(host.CountFaces(), 80);
+    const int stopped = host.Rotation();
+    PumpFor(150);
+    EXPECT_EQ(host.Rotation(), stopped);
+}
+
+TEST(SurfaceMenu, OffersWhatTheDataAllow)
+{
+    const HostedSurface host;
+    const auto has = [&](UINT command) {
+        const HMENU menu = BuildPopupMenu(host.Surface());
+        const bool found = GetMenuState(menu, command, MF_BYCOMMAND) != UINT(-1);
+        DestroyMenu(menu);
+        return found;
+    };
+    constexpr UINT kContouring = 53014, kPixels = 53013, kWireFrameDetail = 53085, kContourLines = 53089, kSymbols = 53001;
+    EXPECT_TRUE(has(kContouring) && has(kPixels) && has(kContourLines) && has(kWireFrameDetail));
+    EXPECT_FALSE(has(kSymbols));
+    host.Surface().m_nPolyMode = 2;
+    EXPECT_FALSE(has(kContouring) || has(kPixels) || has(kContourLines));
+    host.Surface().m_nPolyMode = 3;
+    EXPECT_TRUE(has(kPixels));
+    host.Surface().m_nPolyMode = 4;
+    EXPECT_TRUE(has(kSymbols));
+    EXPECT_FALSE(has(kWireFrameDetail));
+}
+
+TEST(SurfaceMenu, ChangesThePicture)
+{
+    const HostedSurface host;
+    host.Send(WM_COMMAND, 53010); // wire frame
+    EXPECT_LT(host.CountFaces(), 15);
+    EXPECT_TRUE(host.HasNote(CQN_MENUCOMMAND));
+    host.Send(WM_COMMAND, 53081);
+    EXPECT_TRUE(host.Surface().m_View.bAnimationRunning);
+    host.Send(WM_COMMAND, 53081);
+    EXPECT_FALSE(host.Surface().m_View.bAnimationRunning);
+}
