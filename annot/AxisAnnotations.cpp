@@ -2,6 +2,7 @@
 
 #include "annot/AnnotationText.h"
 #include "axes/AxisMap.h"
+#include "axes/BaseGrph.h"
 #include "core/Arithmetic.h"
 #include "include/cqplot.h"
 #include "render/Colors.h"

@@ -1,8 +1,7 @@
 #pragma once
 
 #include "annot/FigureTypes.h"
-#include "axes/BaseGrph.h"
-#include "plot/PlotFrame.h"
+#include "plot/PointFrame.h"
 
 #include <tuple>
 #include <vector>
@@ -16,7 +15,7 @@ struct ShapeInk {
 // Draws the figures, and keeps what each leaves for the next: corners, the end of a line, vertices.
 class ShapeDrawer {
 public:
-    ShapeDrawer(BaseGrph& chart, HDC hDC) : c(chart), m_hDC(hDC) {}
+    ShapeDrawer(RBaseEnt& chart, HDC hDC) : c(chart), m_hDC(hDC) {}
 
     // Hidden ones leave their traces only. True when a line was drawn to the point.
     bool Draw(const ShapeInk& ink, POINT pt, HalfSize size, bool bVisible);
@@ -43,7 +42,7 @@ private:
     void DrawBarbs(const FigureType& type, POINT ptTip, POINT ptFrom);
     void DrawVertices(const ShapeInk& ink);
 
-    BaseGrph& c;
+    RBaseEnt& c;
     const HDC m_hDC;
     Traces    m_left;
     std::tuple<int, int, COLORREF> m_selected; // pen + 1, fill, colour

@@ -3,6 +3,7 @@
 #include "core/Arithmetic.h"
 #include "include/cqplot.h"
 #include "render/DrawingSpace.h"
+#include "render/SymbolSize.h"
 
 #include <algorithm>
 #include <cmath>
@@ -12,17 +13,16 @@ namespace {
 constexpr int kRightScale = 1000, kPastTypes = 30000;
 constexpr int kLargest = 2000; // larger figures would leave the numbers of a metafile
 
-HalfSize SquareSize(const BaseGrph& chart, float fPart, float fFactor = 1.0f)
+HalfSize SquareSize(const RBaseEnt& chart, float fPart, float fFactor = 1.0f)
 {
     int size = std::clamp(ToInt(chart.m_Picture.nLogicalWidth * double(fPart) * chart.m_GraphAnnotations.dSymbolSize * double(fFactor)), 0, kLargest);
     ApplyMinimumSize(chart, size);
-    HalfSize half;
-    chart.ComputeSquareExtent(half.w, half.h, size);
-    return half;
+    const SIZE half = SplitSquare(chart, std::max(size, 1));
+    return {int(half.cx), int(half.cy)};
 }
 
 // Callouts grow with their text.
-float TextFactor(const BaseGrph& chart, const FigureType& type)
+float TextFactor(const RBaseEnt& chart, const FigureType& type)
 {
     return type.shape == FigureShape::Callout ? float(chart.m_GraphAnnotations.nTextSize) / 100 : 1.0f;
 }
@@ -30,7 +30,7 @@ float TextFactor(const BaseGrph& chart, const FigureType& type)
 } // namespace
 
 FigureWalk::FigureWalk(const BaseGrph& chart, AxisPos pos)
-    : m_chart(chart), m_list(chart.m_GraphAnnotations), m_pos(pos), m_left(chart, pos, {false, false}, chart.m_bRotated),
+    : FigurePlaces(chart, chart.IsType(CQO_PGRAPH) ? chart.m_Polar.rcSquare : chart.m_aYScale[pos].rcBand), m_chart(chart), m_list(chart.m_GraphAnnotations), m_pos(pos), m_left(chart, pos, {false, false}, chart.m_bRotated),
       m_right(chart, pos, {true, false}, chart.m_bRotated), m_box(MakeClampBox(chart, pos))
 {
 }
@@ -67,39 +67,38 @@ std::optional<Figure> FigureWalk::Find(int nIndex) const
     return Figure{nIndex, type, FindFigureType(type), right, *pt};
 }
 
-HalfSize FindFigureSize(BaseGrph& chart, const FigureType& type)
+HalfSize FindFigureSize(const RBaseEnt& chart, const FigureType& type, int nSymbolSize)
 {
     if (type.fSize > 0) return SquareSize(chart, type.fSize, TextFactor(chart, type));
-    HalfSize half;
-    chart.ComputeSymbolSize(half.w, half.h, 0.004f);
-    return half;
+    const SIZE half = FindSymbolSize(chart, std::clamp(nSymbolSize, 0, 2), 0.004f);
+    return {int(half.cx), int(half.cy)};
 }
 
-HalfSize FindBarbSize(const BaseGrph& chart, const FigureType& type)
+HalfSize FindBarbSize(const RBaseEnt& chart, const FigureType& type)
 {
     return SquareSize(chart, type.fBarb, TextFactor(chart, type));
 }
 
-HalfSize FindFigureRoom(const BaseGrph& chart, const FigureType& type)
+HalfSize FindFigureRoom(const RBaseEnt& chart, const FigureType& type)
 {
     if (type.fRoom <= 0) return {};
     const HalfSize room = SquareSize(chart, type.fRoom, TextFactor(chart, type));
     return type.shape == FigureShape::Callout ? HalfSize{room.w / 6, room.h / 6} : room; // only its end lies at the point
 }
 
-POINT MoveToTip(const BaseGrph& chart, const Figure& figure, HalfSize size)
+POINT MoveToTip(const RBaseEnt& chart, const Figure& figure, HalfSize size)
 {
     if (!chart.m_GraphAnnotations.bTipAtPoint) return figure.pt;
     const FigureTip tip = FindFigureTip(figure.nType);
     return {figure.pt.x - tip.x * size.w, figure.pt.y - tip.y * size.h};
 }
 
-void ReserveFigures(BaseGrph& chart)
+void ReserveFigures(RBaseEnt& chart, const FigureLists& lists)
 {
     if (std::exchange(chart.m_GraphAnnotations.bPlaced, 1) || chart.m_GraphAnnotations.aText.IsEmpty()) return;
     POINT first{0, 0}, second{100, 100};
-    for (int n = 0; n < chart.PositionsInUse(); ++n)
-        FigureWalk(chart, AxisPos{n}).ForEach([&](const Figure& figure) {
+    for (const auto& list : lists)
+        list->ForEach([&](const Figure& figure) {
             if (figure.type.shape == FigureShape::FirstCorner) first = figure.pt;
             if (figure.type.shape == FigureShape::SecondCorner) second = figure.pt;
             if (figure.type.shape == FigureShape::Room)

@@ -3,7 +3,7 @@
 #include "annot/FigureTypes.h"
 #include "axes/BaseGrph.h"
 #include "axes/ClampBox.h"
-#include "plot/PlotFrame.h"
+#include "plot/PointFrame.h"
 
 #include <optional>
 
@@ -16,19 +16,36 @@ struct Figure {
     POINT             pt;
 };
 
-// Goes through the annotations of one Y axis in the order of their lists, for reserving room as for drawing.
-class FigureWalk {
+// The annotations of a chart, or of one Y axis, with their places in the picture: in the order of their lists,
+// for reserving room as for drawing.
+class FigurePlaces {
 public:
-    FigureWalk(const BaseGrph& chart, AxisPos pos);
+    FigurePlaces(const RBaseEnt& chart, const RECT& rcBand) : m_rcBand(rcBand), m_owner(chart) {}
+    virtual ~FigurePlaces() = default;
 
     template <class Visit> void ForEach(Visit visit) const
     {
-        for (int n = 0; n < m_list.aX.GetSize() && !m_chart.m_Picture.bStopDrawing; ++n)
+        for (int n = 0; n < m_owner.m_GraphAnnotations.aX.GetSize() && !m_owner.m_Picture.bStopDrawing; ++n)
             if (const std::optional<Figure> figure = Find(n)) visit(*figure);
     }
 
-    std::optional<Figure> Find(int nIndex) const;
-    std::optional<POINT>  PlaceOf(Pair values, bool bRight) const; // nothing for values that are no numbers
+    virtual std::optional<Figure> Find(int nIndex) const = 0;
+    virtual std::optional<POINT>  PlaceOf(Pair values, bool bRight) const = 0; // nothing where two values are no place
+
+    const RECT m_rcBand; // where they show
+
+private:
+    const RBaseEnt& m_owner;
+};
+
+using FigureLists = std::vector<std::unique_ptr<FigurePlaces>>;
+
+class FigureWalk : public FigurePlaces {
+public:
+    FigureWalk(const BaseGrph& chart, AxisPos pos);
+
+    std::optional<Figure> Find(int nIndex) const override;
+    std::optional<POINT>  PlaceOf(Pair values, bool bRight) const override;
 
 private:
     bool IsInRange(Pair values, bool bRight) const;
@@ -41,9 +58,9 @@ private:
 };
 
 // Half sizes of a figure, of its arrow head, and of the room that texts leave it.
-HalfSize FindFigureSize(BaseGrph& chart, const FigureType& type);
-HalfSize FindBarbSize(const BaseGrph& chart, const FigureType& type);
-HalfSize FindFigureRoom(const BaseGrph& chart, const FigureType& type);
-POINT    MoveToTip(const BaseGrph& chart, const Figure& figure, HalfSize size); // where tips are to touch the point
+HalfSize FindFigureSize(const RBaseEnt& chart, const FigureType& type, int nSymbolSize); // nSymbolSize: setting of data symbols
+HalfSize FindBarbSize(const RBaseEnt& chart, const FigureType& type);
+HalfSize FindFigureRoom(const RBaseEnt& chart, const FigureType& type);
+POINT    MoveToTip(const RBaseEnt& chart, const Figure& figure, HalfSize size); // where tips are to touch the point
 
-void ReserveFigures(BaseGrph& chart); // once in a pass, before any text is placed
+void ReserveFigures(RBaseEnt& chart, const FigureLists& lists); // once in a pass, before any text is placed

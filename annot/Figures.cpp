@@ -10,6 +10,7 @@
 #include "render/Colors.h"
 #include "render/GdiCache.h"
 #include "render/LabelPlace.h"
+#include "render/SymbolSize.h"
 #include "render/TextOutput.h"
 
 #include <algorithm>
@@ -22,8 +23,8 @@ enum class Sweep { Shadows, Fixed, Free, Single };
 
 class FigureDrawer {
 public:
-    FigureDrawer(BaseGrph& chart, HDC hDC, bool bInFront)
-        : c(chart), m_list(chart.m_GraphAnnotations), m_hDC(hDC), m_bInFront(bInFront), m_fonts(chart, hDC), m_shapes(chart, hDC)
+    FigureDrawer(RBaseEnt& chart, HDC hDC, const FigureLists& lists, int nSymbolSize, bool bInFront)
+        : c(chart), m_list(chart.m_GraphAnnotations), m_lists(lists), m_hDC(hDC), m_nSymbolSize(nSymbolSize), m_bInFront(bInFront), m_fonts(chart, hDC), m_shapes(chart, hDC)
     {
     }
 
@@ -53,14 +54,12 @@ private:
     void Run(Sweep sweep)
     {
         m_sweep = sweep;
-        for (int n = 0; n < c.PositionsInUse(); ++n) {
-            const AxisPos pos{n};
-            const FigureWalk walk(c, pos);
-            m_pWalk = &walk;
-            m_rcBand = c.IsType(CQO_PGRAPH) ? c.m_Polar.rcSquare : c.m_aYScale[pos].rcBand;
+        for (const auto& list : m_lists) {
+            m_pWalk = list.get();
+            m_rcBand = list->m_rcBand;
             std::optional<CClip> clip;
             if (!c.m_Render.bNoPlotClip && !c.m_Render.bNoPlotClipThisPass) clip.emplace(m_hDC, m_rcBand);
-            walk.ForEach([&](const Figure& figure) {
+            list->ForEach([&](const Figure& figure) {
                 if (IsInPass(figure)) DrawFigure(figure);
             });
             m_shapes.ForgetSelection();
@@ -94,7 +93,7 @@ private:
             return;
         }
         const FigureText text = ParseFigureText(whole, wchar_t(c.m_nSeparatorChar));
-        const HalfSize size = FindFigureSize(c, figure.type);
+        const HalfSize size = FindFigureSize(c, figure.type, m_nSymbolSize);
         const POINT pt = MoveToTip(c, figure, size);
 
         RECT rcText{};
@@ -230,9 +229,8 @@ private:
     {
         ShapeInk ink{figure.type, figure.nType, style.cr};
         if (m_sweep == Sweep::Shadows) {
-            HalfSize offset;
-            c.ComputeSquareExtent(offset.w, offset.h, std::max({Scale(c.m_Picture.nLogicalWidth, 0.002f), c.m_TextSizes.nThinLine / 2, 2}));
-            pt = {pt.x + offset.w, pt.y + offset.h};
+            const SIZE offset = SplitSquare(c, std::max({Scale(c.m_Picture.nLogicalWidth, 0.002f), c.m_TextSizes.nThinLine / 2, 2}));
+            pt = {pt.x + offset.cx, pt.y + offset.cy};
             ink.cr = ShadowColor();
         }
         if (figure.type.shape == FigureShape::Texts) {
@@ -315,25 +313,34 @@ private:
         return {};
     }
 
-    BaseGrph&               c;
+    RBaseEnt&               c;
     const GraphAnnotations& m_list;
+    const FigureLists&      m_lists;
     const HDC               m_hDC;
+    const int               m_nSymbolSize;
     const bool              m_bInFront;
     CFontSwitch             m_fonts;
     ShapeDrawer             m_shapes;
     Sweep                   m_sweep = Sweep::Single;
-    const FigureWalk*       m_pWalk = nullptr;
+    const FigurePlaces*     m_pWalk = nullptr;
     RECT                    m_rcBand{};
     std::wstring            m_strGathered;
 };
 
 } // namespace
 
-void DrawGraphAnnotations(BaseGrph& chart, bool bInFront)
+void DrawFigures(RBaseEnt& chart, const FigureLists& lists, int nSymbolSize, bool bInFront)
 {
     const HDC hDC = chart.PlotDC();
     if (!hDC) return;
-    ReserveFigures(chart);
+    ReserveFigures(chart, lists);
     const CGdiCacheUse cache(chart);
-    FigureDrawer(chart, hDC, bInFront).Draw();
+    FigureDrawer(chart, hDC, lists, nSymbolSize, bInFront).Draw();
+}
+
+void DrawGraphAnnotations(BaseGrph& chart, bool bInFront)
+{
+    FigureLists lists;
+    for (int n = 0; n < chart.PositionsInUse(); ++n) lists.push_back(std::make_unique<FigureWalk>(chart, AxisPos{n}));
+    DrawFigures(chart, lists, chart.m_nSymbolSize, bInFront);
 }

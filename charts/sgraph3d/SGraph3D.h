@@ -2,9 +2,10 @@
 
 #include "core/RBaseEnt.h"
 #include "core/state/Surface.h"
+#include "export/TextExport.h"
 
 // Surfaces, bars and points in three dimensions.
-class SGraph3D : public RBaseEnt {
+class SGraph3D : public RBaseEnt, public TextSource {
 public:
     SGraph3D();
 
@@ -18,6 +19,8 @@ public:
     int  AppendData() override;
     void ApplyQuickStyle(int nStyle) override;
     void FindWidestDataValue() override;
+    std::vector<std::wstring> GetDataTypes() const override;
+    std::vector<std::wstring> GetCellTexts(int nSubset, int nPoint, const TextExportOptions& options) const override;
 
     // What the hand does
     std::span<const MenuRow> GetMenuRows() const override;

@@ -4,6 +4,7 @@
 #include "charts/sgraph3d/BoxFrame.h"
 #include "charts/sgraph3d/Contours.h"
 #include "charts/sgraph3d/Ranges.h"
+#include "charts/sgraph3d/SurfaceFigures.h"
 #include "charts/sgraph3d/SurfacePoints.h"
 #include "charts/sgraph3d/SurfaceRenderer.h"
 #include "core/Arithmetic.h"
@@ -91,7 +92,7 @@ LayoutResult SGraph3D::LayoutPicture(const RenderPass&)
     }
     SnapRectToPixels(*this, m_rcPlot);
     ResetLabelRects(*this);
-    MeasureTableAnnotations(*this, false, m_rcPlot.right - m_rcPlot.left, 0);
+    MeasureTableAnnotations(*this, false, m_rcPlot.right - m_rcPlot.left);
     FitBox(*this, MeasureBoxTexts(*this));
     return LayoutResult::Ready;
 }
@@ -112,12 +113,14 @@ void SGraph3D::DrawPlot(const RenderPass&)
         DrawBoxAxes(*this, hDC);
         DrawAxisLines(*this, hDC);
         DrawPlaneWhenDue(*this, hDC, false);
+        DrawSurfaceFigures(*this, false);
         if (HasPoints())
             DrawDataPoints(*this);
         else
             DrawSurface(*this, hDC);
         if (HasBox(*this)) DrawBox(*this, hDC, true);
         DrawPlaneWhenDue(*this, hDC, true);
+        DrawSurfaceFigures(*this, true);
         SelectObject(hDC, GetStockObject(BLACK_PEN));
         SelectObject(hDC, GetStockObject(WHITE_BRUSH));
     }

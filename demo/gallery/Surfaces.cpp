@@ -112,6 +112,20 @@ void AxisLines(int hChart)
     SetList<COLORREF>(hChart, CQP_dwaZAXISANNOTATIONCOLOR, {Color(40, 90, 200)});
 }
 
+// Symbols with their names, at places of the surface
+void Marks(int hChart)
+{
+    SetLandscape(hChart, kShading);
+    SetList<int>(hChart, CQP_naGRAPHANNOTATIONTYPE, {8, 8, 5});
+    SetList<double>(hChart, CQP_daGRAPHANNOTATIONX, {6.7, 2.5, 9});
+    SetList<double>(hChart, CQP_daGRAPHANNOTATIONY, {1300, 120, 420});
+    SetList<double>(hChart, CQP_daGRAPHANNOTATIONZ, {2.1, 4.2, 5});
+    SetTexts(hChart, CQP_szaGRAPHANNOTATIONTEXT, {L"Summit", L"Lake", L"Village"});
+    SetList<COLORREF>(hChart, CQP_dwaGRAPHANNOTATIONCOLOR, {Color(190, 40, 40), Color(150, 200, 255), Color(255, 220, 120)});
+    Set(hChart, CQP_bSHOWANNOTATIONS, 1);
+    Set(hChart, CQP_bANNOTATIONSONSURFACES, 1);
+}
+
 void SetBars(int hChart)
 {
     SetRainfall(hChart);
@@ -174,6 +188,7 @@ const Theme theme{
     {L"surface-small", CQO_SGRAPH3D, {300, 200}, Landscape<kShading>},
     {L"surface-large", CQO_SGRAPH3D, {1600, 1200}, Landscape<kShading>},
     {L"surface-axis-lines", CQO_SGRAPH3D, Size, AxisLines},
+    {L"surface-marks", CQO_SGRAPH3D, Size, Marks},
     {L"surface-bars", CQO_SGRAPH3D, Size, SetBars},
     {L"surface-points", CQO_SGRAPH3D, Size, Paths<0>},
     {L"surface-lines", CQO_SGRAPH3D, Size, Paths<1>},
