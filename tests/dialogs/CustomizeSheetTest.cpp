@@ -174,6 +174,18 @@ TEST_F(CustomizeTest, PagesAreCountedAsTheSheetHoldsThem)
     EXPECT_EQ(GetCustomizePageIndex(Chart(), CQP_bCOLORPAGE), 2);
 }
 
+TEST_F(CustomizeTest, ExportDialogFollowsTheSheet)
+{
+    Create(CQO_GRAPH);
+    Open();
+    Click(1102);
+    Press(1015);
+    EXPECT_FALSE(Sheet());
+    EXPECT_TRUE(Chart().m_OpenDialogs.Find(DialogKind::Export));
+    EXPECT_EQ(CQnget(m_hChart, CQP_nCUSTOMIZERESULT), 1015);
+    EXPECT_EQ(CQnget(m_hChart, CQP_nVIEWINGSTYLE), 1) << "the page was applied";
+}
+
 // By keyboard alone: each underlined letter once, and Tab in reading order.
 TEST_F(CustomizeTest, EveryPageCanBeWorkedByKeyboard)
 {
