@@ -270,7 +270,7 @@ GdipBrush GdiplusPlayer::MakeShade(POINT centre) const
 template <class Fill> void GdiplusPlayer::FillFigure(std::optional<POINT> shadeCentre, Fill fill)
 {
     if (m_now.brush && m_now.brush->hatch)
-        fill(MakeHatch(*m_now.brush->hatch, m_now.brush->color, m_now.nBkMode == TRANSPARENT ? 0 : m_now.backColor).get());
+        fill(MakeHatch(*m_now.brush->hatch, m_now.brush->color, m_now.nBkMode == TRANSPARENT ? kRgb : m_now.backColor).get());
     else if (m_shade && shadeCentre)
         fill(MakeShade(*shadeCentre).get());
     else if (m_now.brush && m_now.brush->IsVisible())
