@@ -4,4 +4,3 @@
 // library.
 
 int CQCALL CQlaunchmaximize(int) { return 0; }
-int CQCALL CQcopyoletoclipboard(int, const SIZE*) { return 0; }

@@ -1,0 +1,63 @@
+#include "core/ChartState.h"
+#include "core/Export.h"
+#include "export/Clipboard.h"
+#include "export/ExportPass.h"
+#include "export/OutputSize.h"
+
+// The chart as an embedded object of old compound documents: a metafile to show, its state, and its name.
+namespace {
+
+bool CheckSize(const SIZE& size)
+{
+    if (size.cx < 1 || size.cy < 1) return DebugOutput(50005), false;
+    const float ratio = float(size.cx) / float(size.cy);
+    if (!(ratio >= 0.1f && ratio <= 10.0f)) return DebugOutput(50006), false;
+    return true;
+}
+
+std::vector<BYTE> MakeNative(RBaseEnt& chart, const SIZE& size)
+{
+    const std::vector<BYTE> state = StoreState(chart);
+    if (state.empty()) return {};
+    const WORD head[] = {0xDEDE, 1, chart.m_wObjectType, WORD(size.cx), WORD(size.cy)};
+    std::vector<BYTE> native(sizeof head);
+    std::memcpy(native.data(), head, sizeof head);
+    native.insert(native.end(), state.begin(), state.end());
+    return native;
+}
+
+// Everything is made before the clipboard loses what it held.
+int CopyOleToClipboard(RBaseEnt& chart, const SIZE& size)
+{
+    constexpr int kMostOfPicture = 32767;
+    const UINT link = RegisterClipboardFormatW(L"ObjectLink"), owner = RegisterClipboardFormatW(L"OwnerLink"), native = RegisterClipboardFormatW(L"Native");
+    if (!CheckSize(size) || !link || !owner || !native) return 0;
+    const COutputSize pixels = SizeToPixels(chart, size);
+    if (pixels.nWidth > kMostOfPicture || pixels.nHeight > kMostOfPicture) return DebugOutput(50005), 0;
+    const std::vector<BYTE> bytes = MakeNative(chart, size);
+    if (bytes.empty()) return 0;
+    CGlobalBlock state(bytes);
+    static constexpr wchar_t names[20] = L"Test\0 \0 \0"; // class, document and item
+    CGlobalBlock named({reinterpret_cast<const BYTE*>(names), sizeof names});
+
+    CExportPass pass(chart, CExportPass::metafile);
+    if (!pass.Render(pixels.nWidth, pixels.nHeight)) return 0;
+    const HMETAFILE metafile = pass.Detach();
+    const METAFILEPICT picture{MM_ANISOTROPIC, size.cx, size.cy, metafile};
+    CGlobalBlock shown({reinterpret_cast<const BYTE*>(&picture), sizeof picture});
+    CClipboard clipboard(chart.GetSafeHwnd());
+    if (!state || !named || !clipboard.Put(CF_METAFILEPICT, shown)) {
+        DeleteMetaFile(metafile);
+        return 0;
+    }
+    if (clipboard.Put(native, state) && clipboard.Put(owner, named)) return 1;
+    EmptyClipboard(); // all three or nothing
+    return 0;
+}
+
+} // namespace
+
+int CQCALL CQcopyoletoclipboard(int hChart, const SIZE* pSize)
+{
+    return OnChart(hChart, 0, [&](RBaseEnt& chart) { return pSize ? CopyOleToClipboard(chart, *pSize) : 0; });
+}
