@@ -80,3 +80,15 @@ TEST(PieInput, GroupedSlicesAreFoundInTheirLine)
     const RECT plot = pie.m_rcPlot;
     EXPECT_EQ(HitTest(pie, {(plot.left + plot.right) / 2 - 20, (plot.top + plot.bottom) / 2}).nType, CQHS_DATAPOINT);
 }
+
+TEST(PieInput, TheMenuGathersSlices)
+{
+    HostedPie host;
+    PieChart& pie = host.Pie();
+    pie.m_XData.aFloats = {50, 2, 46, 2};
+    host.Draw();
+    host.Send(WM_COMMAND, 53060); // 3% and Under
+    EXPECT_EQ(pie.m_nGroupPercent.inForce, 3);
+    EXPECT_EQ(pie.m_aSlices.size(), 3u);
+    EXPECT_TRUE(host.HasNote(CQN_MENUCOMMAND));
+}
