@@ -9,7 +9,7 @@ namespace {
 
 // Tries to keep the labels of a pie clear of each other. Each attempt starts again from the places beside
 // the slices, until one finds room for all. In the first two the labels of two opposite quarters stack up
-// or down, the others give way a little to the side; the last sets them in two columns.
+// or down, the others give way to the side; the last sets them in two columns.
 class LabelPlacer {
 public:
     LabelPlacer(PieChart& pie, std::vector<SliceLabel>& labels)
@@ -68,7 +68,7 @@ private:
         return false;
     }
 
-    // Outward, and a little nearer to the level of the pie's middle each time.
+    // Outward, and a little nearer to the level of the pie's middle each time. Its line must not run through others.
     bool GiveWay(const SliceLabel& label, POINT& pt)
     {
         const int outward = label.bRight ? 1 : -1, slant = std::max(m_nHeight / 12, 1) * (label.bUpper ? 1 : -1);
@@ -77,11 +77,14 @@ private:
             pt.x = from + outward * j * m_nStepX;
             const RECT area = AreaAt(label, pt.x, pt.y + (j + 1) * slant, m_nHeight / 12);
             if (area.left - m_nWidth / 2 < m_plot.left || area.right + m_nWidth / 2 > m_plot.right) return false;
+            const RECT line{std::min<LONG>(from, pt.x), label.ptAnchor.y - 1, std::max<LONG>(from, pt.x), label.ptAnchor.y + 1};
+            if (!m_pie.m_aOccupiedRects.IsFree(line)) return false;
             if (!Take(area)) continue;
+            m_pie.m_aOccupiedRects.Add(line);
             pt = {pt.x + outward * (m_nWidth / 4), pt.y + (j + 1) * slant};
             return true;
         }
-        return false; // its line would run through other labels
+        return false;
     }
 
     void PlaceInColumns()
@@ -129,7 +132,7 @@ private:
             }
     }
 
-    static constexpr int kMostSteps = 3; // to the side
+    static constexpr int kMostSteps = 30; // to the side
 
     PieChart&                m_pie;
     std::vector<SliceLabel>& m_labels;

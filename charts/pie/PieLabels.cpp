@@ -111,26 +111,28 @@ double PieLabels::DepthAt(double dFront) const
     return m_pie.IsSolid() ? std::clamp(dFront * 3, 0.0, 1.0) * GetPieThickness(m_pie) : 0;
 }
 
-void PieLabels::SetAnchor(SliceLabel& label, const PieShape& shape) const
+LabelLine PieLabels::FindLine(const SliceLabel& label, const PieShape& shape) const
 {
-    const double aspect = PieAspect(m_pie), ex = label.pSlice->dExplodeX, ey = label.pSlice->dExplodeY;
+    const double aspect = PieAspect(m_pie), ex = label.pSlice->dExplodeX;
     const double distance = std::min(m_pie.m_Picture.nLogicalWidth, m_pie.m_Picture.nLogicalHeight) * (m_pie.IsSolid() ? 0.087 : 0.057);
     const double x = std::cos(label.dAngle), y = std::sin(label.dAngle);
-    const double cy = shape.cy + DepthAt(y) + ey;
-    label.ptRim = {ToInt(shape.cx + shape.rx * x + ex), ToInt(cy + shape.ry * y)};
-    label.ptAnchor = {ToInt(shape.cx + (shape.rx + distance) * x + ex), ToInt(cy + (shape.ry + distance * aspect) * y)};
-    const double dx = label.ptRim.x - label.ptAnchor.x;
-    label.dSlope = dx != 0 ? (label.ptRim.y - label.ptAnchor.y) / dx : 0.5;
-    label.ptText = {label.ptAnchor.x + (label.bRight ? -m_nWidth / 2 : m_nWidth / 2), label.ptAnchor.y - (label.bUpper ? m_nHeight : 0)};
+    const double cy = shape.cy + DepthAt(y) + label.pSlice->dExplodeY;
+    LabelLine line;
+    line.ptRim = {ToInt(shape.cx + shape.rx * x + ex), ToInt(cy + shape.ry * y)};
+    line.ptAnchor = {ToInt(shape.cx + (shape.rx + distance) * x + ex), ToInt(cy + (shape.ry + distance * aspect) * y)};
+    const double dx = line.ptRim.x - line.ptAnchor.x;
+    line.dSlope = dx != 0 ? (line.ptRim.y - line.ptAnchor.y) / dx : 0.5;
+    line.ptText = {line.ptAnchor.x + (label.bRight ? -m_nWidth / 2 : m_nWidth / 2), line.ptAnchor.y - (label.bUpper ? m_nHeight : 0)};
+    return line;
 }
 
 void PieLabels::Measure(const PieShape& shape, LabelRoom& room) const
 {
     const int height = m_nHeight, margin = m_pie.m_TextSizes.nTextWidth + m_nWidth;
-    for (SliceLabel label : m_labels) {
-        SetAnchor(label, shape);
+    for (const SliceLabel& label : m_labels) {
+        const LabelLine line = FindLine(label, shape);
         const double ex = label.pSlice->dExplodeX, ey = label.pSlice->dExplodeY;
-        const int x = label.ptAnchor.x, y = label.ptText.y;
+        const int x = line.ptAnchor.x, y = line.ptText.y;
         if (!label.bRight && x - label.nWidth < room.xLeft) {
             room.xLeft = x - label.nWidth;
             room.dLeft = label.dAngle;
@@ -154,7 +156,7 @@ void PieLabels::Measure(const PieShape& shape, LabelRoom& room) const
 
 void PieLabels::Place(const PieShape& shape)
 {
-    for (SliceLabel& label : m_labels) SetAnchor(label, shape);
+    for (SliceLabel& label : m_labels) static_cast<LabelLine&>(label) = FindLine(label, shape);
     m_bColumns = PlaceSliceLabels(m_pie, m_labels);
 }
 

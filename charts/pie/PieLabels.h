@@ -10,7 +10,15 @@ struct LabelRoom {
     int    xLeft = 0, xRight = 0, yTop = 0, yBottom = 0; // how far the texts reach
 };
 
-struct SliceLabel {
+// The line from the rim of a slice to its label, for one size of the pie.
+struct LabelLine {
+    POINT  ptRim = {};
+    POINT  ptAnchor = {};   // where the line turns towards the text
+    POINT  ptText = {};     // end of the text that is nearer to the pie, top
+    double dSlope = 0;      // from the rim to the anchor
+};
+
+struct SliceLabel : LabelLine {
     struct Piece {
         std::wstring strText;
         bool         bBold = false;
@@ -22,10 +30,6 @@ struct SliceLabel {
     bool               bUpper = false;  // stands above its anchor
     std::vector<Piece> aPieces;         // from the pie outward
     int                nWidth = 0;
-    double             dSlope = 0;      // of the line from the rim to the anchor
-    POINT              ptRim = {};
-    POINT              ptAnchor = {};   // where the line turns towards the text
-    POINT              ptText = {};     // end of the text that is nearer to the pie, top
 };
 
 // The texts beside the slices of a pie. Their words and widths are the same for every size of the pie.
@@ -41,7 +45,7 @@ private:
     void       MakeTexts(SliceLabel& label);
     void       SplitName(SliceLabel& label, std::wstring_view name) const;
     double     DepthAt(double dFront) const;
-    void       SetAnchor(SliceLabel& label, const PieShape& shape) const;
+    LabelLine  FindLine(const SliceLabel& label, const PieShape& shape) const;
     void       DrawLeader(HDC hDC, const SliceLabel& label) const;
     void       AddHotSpot(const SliceLabel& label) const;
     FontChoice FontOf(bool bBold) const;

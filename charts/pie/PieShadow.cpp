@@ -59,6 +59,15 @@ private:
         for (const std::vector<POINT>& corners : m_shapes) Polygon(m_hDC, corners.data(), int(corners.size()));
     }
 
+    // GDI+ leaves out the borders of figures that are as their fill.
+    void DrawOutlines() const
+    {
+        for (std::vector<POINT> line : m_shapes) {
+            line.push_back(line.front());
+            Polyline(m_hDC, line.data(), int(line.size()));
+        }
+    }
+
     void DrawLayers()
     {
         const int widest = ToPicture(m_pie.m_PieShadow.nPenWidth);
@@ -69,6 +78,7 @@ private:
             SelectCachedBrush(m_pie, m_hDC, color);
             SelectCachedPen(m_pie, m_hDC, PS_SOLID, std::max(ToInt(widest * (1 - double(k) / m_nLayers)), 1), color);
             DrawShapes();
+            if (m_pie.m_Render.nMode == 2) DrawOutlines();
             const double factor = 0.999 - (k + 1) * 0.0128 / m_nLayers / 2;
             for (int& part : parts) part = std::max(std::min(int(part * factor), part - 1), 0);
         }

@@ -69,7 +69,18 @@ void SoftShadow(int hChart)
     Set(hChart, CQP_nPIESHADOWSTEPS, 60);
 }
 
-// nPlace as CQP_nLEGENDLOCATION
+// The scroll bar and the wheel lead through the decades, a double-click on a label pulls its slice out.
+void Subsets(int hChart)
+{
+    SetTitles(hChart, L"How People Heat", L"Double-click a label to pull its slice out");
+    Set(hChart, CQP_nNUMERICPRECISION, 0);
+    Set(hChart, CQP_nSUBSETS, 3);
+    SetTexts(hChart, CQP_szaSUBSETLABELS, {L"1980", L"2000", L"2020"});
+    SetSlices(hChart, {L"Coal", L"Oil", L"Gas", L"Wood", L"Heat pump"}, {32, 45, 14, 8, 1, 6, 38, 46, 7, 3, 1, 24, 49, 8, 18});
+    Set(hChart, CQP_nDOUBLECLICKEXPLODE, 2);
+}
+
+// nPlace as CQP_nLEGENDSTYLE
 template <int nPlace> void Legend(int hChart)
 {
     SetLand(hChart);
@@ -88,6 +99,7 @@ const Theme theme{
     {L"pie-grouped", CQO_PIECHART, Size, Grouped},
     {L"pie-small-slices", CQO_PIECHART, Size, SmallSlices},
     {L"pie-hatched", CQO_PIECHART, Size, Hatched},
+    {L"pie-subsets", CQO_PIECHART, Size, Subsets},
     {L"pie-legend-top", CQO_PIECHART, Size, Legend<0>},
     {L"pie-legend-bottom", CQO_PIECHART, Size, Legend<1>},
     {L"pie-legend-left", CQO_PIECHART, Size, Legend<2>},

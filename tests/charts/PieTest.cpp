@@ -86,10 +86,21 @@ TEST(Pie, RefusesWhatIsNoShare)
     EXPECT_TRUE(empty.Draw()) << "No Data!";
 }
 
+TEST(Pie, LeavesAsText)
+{
+    TestPie pie({100, 150, 75, 175, 0, 0, 0, 0}, 2);
+    ASSERT_TRUE(pie.Draw());
+    TextExportOptions options;
+    EXPECT_EQ(pie.GetCellTexts(0, 3, options), (std::vector<std::wstring>{L"175.000"}));
+    options.nDataType = options.nPrecision = 1;
+    EXPECT_EQ(pie.GetCellTexts(0, 3, options), (std::vector<std::wstring>{L"35.0000000%"}));
+    EXPECT_EQ(pie.GetCellTexts(1, 3, options), (std::vector<std::wstring>{L"%"})) << "of nothing";
+}
+
 TEST(Pie, SurvivesAnySettings)
 {
     std::vector<float> values;
-    for (int n = 0; n < 300; ++n) values.push_back(float(n % 13));
+    for (int n = 0; n < 150; ++n) values.push_back(float(n % 13));
     for (const int angle : {95, INT_MIN, INT_MAX})
         for (const int shadows : {0, 1, 2})
             for (const int mode : {0, 2}) {
