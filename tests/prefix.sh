@@ -6,8 +6,14 @@ cd "$(dirname "$0")/.."
 [ -e "$WINEPREFIX/complete" ] && exit 0
 echo "making the Wine prefix in build/wine"
 mkdir -p build
-rm -rf "$WINEPREFIX"
-$wine wineboot -i > build/wineboot.log 2>&1
+
+# On a busy machine Wine may give up its first start.
+start() {
+    rm -rf "$WINEPREFIX"
+    timeout 150 $wine wineboot -i > build/wineboot.log 2>&1 || { wineserver -k; false; }
+}
+start || start || start || { cat build/wineboot.log; exit 1; }
+
 dpkg -L fonts-liberation fonts-wine | grep '\.ttf$' | xargs cp -t "$WINEPREFIX/drive_c/windows/Fonts"
 $wine regedit tests/wine.reg
 wineserver -k || true

@@ -26,7 +26,8 @@ public:
         int faces = 0;
         const HMETAFILE picture = Surface().m_Picture.hPicture;
         EnumMetaFile(nullptr, picture, [](HDC, HANDLETABLE*, METARECORD* record, int, LPARAM count) CALLBACK -> int {
-            if (record->rdFunction == META_POLYGON) ++*reinterpret_cast<int*>(count);
+            const WORD function = reinterpret_cast<const WORD*>(record)[2]; // records stand at even addresses only
+            if (function == META_POLYGON) ++*reinterpret_cast<int*>(count);
             return 1;
         }, LPARAM(&faces));
         return faces;
