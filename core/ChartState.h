@@ -9,5 +9,5 @@ class RBaseEnt;
 
 // A chart's whole state as bytes, or its settings alone. In persist/ChartState.cpp.
 enum class StateKind { full, partial };
-std::vector<BYTE> StoreState(RBaseEnt& chart, StateKind kind = StateKind::full); // empty: the type has no stored form
+std::vector<BYTE> StoreState(RBaseEnt& chart, StateKind kind = StateKind::full);
 bool LoadState(RBaseEnt& chart, std::span<const BYTE> bytes, StateKind kind = StateKind::full); // false: nothing has changed

@@ -18,7 +18,6 @@ bool CheckSize(const SIZE& size)
 std::vector<BYTE> MakeNative(RBaseEnt& chart, const SIZE& size)
 {
     const std::vector<BYTE> state = StoreState(chart);
-    if (state.empty()) return {};
     const WORD head[] = {0xDEDE, 1, chart.m_wObjectType, WORD(size.cx), WORD(size.cy)};
     std::vector<BYTE> native(sizeof head);
     std::memcpy(native.data(), head, sizeof head);
@@ -35,7 +34,6 @@ int CopyOleToClipboard(RBaseEnt& chart, const SIZE& size)
     const COutputSize pixels = SizeToPixels(chart, size);
     if (pixels.nWidth > kMostOfPicture || pixels.nHeight > kMostOfPicture) return DebugOutput(50005), 0;
     const std::vector<BYTE> bytes = MakeNative(chart, size);
-    if (bytes.empty()) return 0;
     CGlobalBlock state(bytes);
     static constexpr wchar_t names[20] = L"Test\0 \0 \0"; // class, document and item
     CGlobalBlock named({reinterpret_cast<const BYTE*>(names), sizeof names});

@@ -55,7 +55,6 @@ int CQCALL CQsavetofileW(int hChart, const wchar_t* pszFile)
         if (!pszFile || !App().m_Charts.Find(hChart)) return 0;
         return OnChart(hChart, 0, [&](RBaseEnt& chart) {
             const std::vector<BYTE> state = StoreState(chart);
-            if (state.empty()) return 0;
             Head head;
             head.nObjectType = chart.m_wObjectType;
             head.nLength = DWORD(state.size());

@@ -19,11 +19,6 @@ struct Head {
 };
 static_assert(sizeof(Head) == 20);
 
-bool HasState(const RBaseEnt& chart)
-{
-    return chart.IsType(CQO_GRAPH) || chart.IsType(CQO_SGRAPH) || chart.IsType(CQO_PGRAPH);
-}
-
 std::size_t DataBytes(const RBaseEnt& chart)
 {
     std::size_t bytes = 0;
@@ -54,6 +49,8 @@ void WalkType(CStateWalk& walk, const RBaseEnt& chart)
         walk.Rows(GraphBaseRows());
         walk.Rows(PolarRows());
         return;
+    case CQO_PIECHART: return walk.Rows(PieRows());
+    case CQO_SGRAPH3D: return walk.Rows(SurfaceRows());
     }
 }
 
@@ -61,7 +58,6 @@ void WalkType(CStateWalk& walk, const RBaseEnt& chart)
 
 std::vector<BYTE> StoreState(RBaseEnt& chart, StateKind kind)
 {
-    if (!HasState(chart)) return {};
     CMemFile file;
     file.Reserve(DataBytes(chart) + 65536);
     CArchive archive(file, CArchive::store);
@@ -75,7 +71,7 @@ std::vector<BYTE> StoreState(RBaseEnt& chart, StateKind kind)
 
 bool LoadState(RBaseEnt& chart, std::span<const BYTE> bytes, StateKind kind)
 {
-    if (!HasState(chart) || chart.IsRendering()) return false;
+    if (chart.IsRendering()) return false;
     CMemView file(bytes);
     CArchive archive(file, CArchive::load);
     CStateWalk walk(archive, chart, kind == StateKind::partial);

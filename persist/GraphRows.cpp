@@ -9,15 +9,8 @@
 namespace {
 
 using Chart = BaseGrph;
-using AxisState::kAxis;
-using AxisState::kBackground;
-using AxisState::kTickLimits;
-using SharedState::kDialogPages;
-using SharedState::kExportChoices;
-using SharedState::kTable;
-using SharedState::kTableAndPlace;
-using SharedState::kTableFonts;
-using SharedState::kTablePlace;
+using namespace AxisState;
+using namespace SharedState;
 
 BaseGrph& Graph(RBaseEnt& chart)
 {
@@ -110,7 +103,7 @@ constexpr StateRow kOverrides[] = {
     {0, AT(m_aBorderOverride[Axis(c)]), 0},
 };
 
-constexpr StateRow kMargins[] = {
+constexpr StateRow kRangeMargins[] = {
     {0, AT(m_aYAxis[Axis(c)].nExponentMode)},
     {0, AT(m_aRYAxis[Axis(c)].nExponentMode)},
     {0, AT(m_aYAxis[Axis(c)].nMarginPercent)},
@@ -208,6 +201,7 @@ constexpr StateRow kRows[] = {
     {3007, AT(m_aPointHatch)},
     {3009, AT(m_Render.bRescaleData)},
     {0, RescaleOldData},
+    {0, EditOldHostValues},
     {3009, AT(m_dExtraLeftMargin)},
     {3009, AT(m_dExtraRightMargin)},
     {3009, AT(m_dYLabelGap)},
@@ -225,11 +219,7 @@ constexpr StateRow kRows[] = {
     {3014, AT(m_DateAxis.nClock)},
     {3014, AT(m_DateAxis.nDayNames)},
     {3014, AT(m_DateAxis.nMonthNames)},
-    {3016, AT(m_FontFactors.fAxisTitles)},
-    {3016, AT(m_FontFactors.fAxisLabels)},
-    {3016, AT(m_FontFactors.fPrompt)},
-    {3016, AT(m_FontFactors.fTopLines)},
-    {3016, AT(m_FontFactors.fBottomLines)},
+    {3016, kTextFactors, {}},
     {3017, kRangeShare, Axes(0, 5)},
     {3017, AT(m_nSeparatorChar), 124},
     {3018, kTable, Tables(0, 0)},
@@ -258,28 +248,10 @@ constexpr StateRow kRows[] = {
     {3025, AT(m_fLineEndMargin)},
     {3025, AT(m_fAreaEndMargin)},
     {3025, AT(m_fBarEndMargin)},
-    {3026, AT(m_Render.nLeftMargin)},
-    {3026, AT(m_Render.nRightMargin)},
-    {3026, AT(m_Render.nTopMargin)},
-    {3026, AT(m_Render.nBottomMargin)},
-    {3027, AT(m_PieShadow.nOffsetX)},
-    {3027, AT(m_PieShadow.nOffsetY)},
-    {3027, AT(m_PieShadow.nSteps)},
-    {3027, AT(m_PieShadow.nPenWidth)},
+    {3026, kMargins, {}},
+    {3027, kPieShadow, {}},
     {3027, AT(m_GraphAnnotations.nTextPlacement)},
-    {3027, AT(m_bShowTableAnnotations)},
-    {3027, AT(m_Legend.bShow)},
-    {3027, AT(m_nQuickStyle)},
-    {3027, AT(m_Menu.nQuickStyle)},
-    {3027, AT(m_Menu.nViewingStyle)},
-    {3027, AT(m_Menu.nFontSize)},
-    {3027, AT(m_Menu.nNumericPrecision)},
-    {3027, AT(m_Menu.nDataShadows)},
-    {3027, AT(m_Menu.nSeparator)},
-    {3027, AT(m_Menu.nMaximize)},
-    {3027, AT(m_Menu.nCustomize)},
-    {3027, AT(m_Menu.nExport)},
-    {3027, AT(m_Menu.nHelp)},
+    {3027, kLookAndMenu, {}},
     {3027, AT(m_Menu.nGridOptions)},
     {3027, AT(m_Menu.nPlottingMethod)},
     {3027, AT(m_Menu.nGridInFront)},
@@ -299,15 +271,9 @@ constexpr StateRow kRows[] = {
     {3027, AT(m_Menu.nFixedFontSize)},
     {3027, AT(m_Menu.nExtendYTicks)},
     {3027, AT(m_Menu.nExtendXTicks)},
-    {3027, AT(m_Dialogs.bModal)},
-    {3027, AT(m_Dialogs.bTopmost)},
-    {3027, AT(m_Dialogs.bCloseOnDeactivate)},
-    {3029, AT(m_DeskBackground.crGradientStart)},
-    {3029, AT(m_DeskBackground.crGradientEnd)},
-    {3029, AT(m_DeskBackground.nGradientStyle)},
-    {3029, AT(m_DeskBackground.nBitmapStyle)},
-    {3029, WalkNothing},
-    {3029, kBackground, Axes(0, 5)},
+    {3027, kDialogUse, {}},
+    {3029, kDeskBackground, {}},
+    {3029, kGraphBackground, Axes(0, 5)},
     {3029, AT(m_TableBackground.crGradientStart)},
     {3029, AT(m_TableBackground.crGradientEnd)},
     {3029, AT(m_TableBackground.nGradientStyle)},
@@ -365,33 +331,22 @@ constexpr StateRow kRows[] = {
     {4011, AT(m_nPointLabelLines)},
     {4011, AT(m_FontFactors.fTable)},
     {4012, AT(m_Render.nClipMargin), LimitClipMargin},
-    {4014, AT(m_Render.nMode)},
-    {4014, AT(m_Render.bAntiAliasedText)},
-    {4014, AT(m_Render.bAntiAliasedDrawing)},
-    {4015, AT(m_GraphAnnotations.aFontSize)},
-    {4015, AT(m_GraphAnnotations.aFont)},
-    {4015, AT(m_GraphAnnotations.aBold)},
-    {4015, AT(m_GraphAnnotations.aItalic)},
-    {4015, AT(m_GraphAnnotations.aUnderline)},
+    {4014, kPlaying, {}},
+    {4015, kAnnotationFonts, {}},
     {4017, kTablePlace, Tables(0, 19)},
     {4018, AT(m_nTableAreaGridLines)},
-    {4020, AT(m_ExportPass.nRenderDpiX)},
-    {4020, AT(m_ExportPass.nRenderDpiY)},
-    {4020, AT(m_Render.nOutputBarGradient)},
+    {4020, kOutputSizes, {}},
     {4020, AT(m_bTableFontBold)},
     {4020, AT(m_bTableFontItalic)},
     {4020, AT(m_bTableFontUnderline)},
-    {4020, AT(m_Menu.aCustomState)},
-    {4020, AT(m_Menu.aCustomCheck)},
-    {4020, AT(m_Menu.aCustomLocation)},
-    {4020, AT(m_Menu.aCustomText)},
+    {4020, kHostMenu, {}},
     {4021, AT(m_bSegmentColorFromStart)},
     {6017, kAxis, Axes(6, 15)},
     {6017, AT(m_aYAxis[Axis(c)].strLabelMask), Axes(6, 15)},
     {6017, AT(m_aRYAxis[Axis(c)].strLabelMask), Axes(6, 15)},
     {6017, kTickMarks, Axes(6, 15)},
     {6017, kRangeShare, Axes(6, 15)},
-    {6017, kBackground, Axes(6, 15)},
+    {6017, kGraphBackground, Axes(6, 15)},
     {6017, AT(m_aGraphBackground[Axis(c)].strBitmap), Axes(6, 15)},
     {6017, kTickLimits, Axes(6, 15)},
     {6017, kOverrides, Axes(0, 15)},
@@ -410,7 +365,7 @@ constexpr StateRow kRows[] = {
     {6022, AT(m_bShortenTitles)},
     {6022, AT(m_bTruncateYAxisTitles)},
     {6022, AT(m_bTruncateXAxisTitles)},
-    {6023, kMargins, Axes(0, 15)},
+    {6023, kRangeMargins, Axes(0, 15)},
     {6023, AT(m_XAxis.nExponentMode)},
     {6023, AT(m_TXAxis.nExponentMode)},
     {6023, AT(m_XAxis.nMarginPercent)},
@@ -424,24 +379,9 @@ constexpr StateRow kRows[] = {
     {6027, AT(m_Zoom.nBoxShape)},
     {6028, AT(m_GraphAnnotations.bShadows)},
     {6028, AT(m_GraphAnnotations.aShadow)},
-    {6029, AT(m_Render.bAnisotropic)},
-    {6030, AT(m_Render.bAnsiText)},
-    {6030, AT(m_Render.nAnsiCodePage)},
-    {6031, AT(m_Print.nDpi), LimitPrintDpi},
-    {6031, AT(m_Print.bHideDpi)},
-    {6031, AT(m_Print.bAsPng)},
-    {6031, AT(m_Export.nDpi), LimitExportDpi},
-    {6031, AT(m_Export.bHideDpi)},
-    {6031, AT(m_Export.bLargeFont)},
-    {6031, AT(m_Export.bAllowSvg)},
-    {6031, AT(m_Export.bAllowEmf)},
-    {6031, AT(m_Export.bAllowWmf)},
+    {0, kOutputs, {}},
     {6033, AT(m_Render.nMinimumSizeMode)},
-    {6034, AT(m_Export.nEmfType), 2},
-    {6034, AT(m_Export.nEmfReference), 0},
-    {6035, AT(m_Export.bEmfBackground), 1},
-    {6035, AT(m_Render.nTextHint), 5},
-    {6035, AT(m_nKeptSince6035), 0},
+    {0, kEnhancedMetafiles, {}},
     {6100, AT(m_bNoAxisExponents)},
     {6100, WalkNothing},
     {6101, AT(m_Dialogs.bNoDialogs)},
@@ -456,7 +396,6 @@ void RescaleOldData(CStateWalk& walk, RBaseEnt& chart)
 {
     if (!walk.IsOlderThan(3009)) return;
     walk.AfterLoad([&graph = Graph(chart)] {
-        graph.m_Dialogs.bEditHostValues = 1;
         int found = graph.m_XFound.nLabelExponent | graph.m_TXFound.nLabelExponent;
         for (std::size_t n = 0; n < 6; ++n) found |= graph.m_aYFound[n].nLabelExponent | graph.m_aRYFound[n].nLabelExponent;
         if (found) graph.m_Render.bRescaleData = 1;

@@ -6,9 +6,7 @@
 
 // Steps and rows of states that charts with X and Y axes share.
 
-// The oldest states hold manual ranges in units of the exponents that were found, and menus that
-// change the host's values.
-void RescaleOldData(CStateWalk& walk, RBaseEnt& chart);
+void RescaleOldData(CStateWalk& walk, RBaseEnt& chart);    // the oldest states hold manual ranges in units of the exponents that were found
 void StopLabelRequests(CStateWalk& walk, RBaseEnt& chart); // the host of another chart answered them
 
 namespace AxisState {
@@ -62,14 +60,6 @@ inline constexpr StateRow kTickLimits[] = {
     {0, AT(m_aRYAxis[Axis(c)].nMaxTicks)},
     {0, AT(m_aYAxis[Axis(c)].bWholeTicks)},
     {0, AT(m_aRYAxis[Axis(c)].bWholeTicks)},
-};
-
-inline constexpr StateRow kBackground[] = {
-    {0, AT(m_aGraphBackground[Axis(c)].crGradientStart)},
-    {0, AT(m_aGraphBackground[Axis(c)].crGradientEnd)},
-    {0, AT(m_aGraphBackground[Axis(c)].nGradientStyle)},
-    {0, AT(m_aGraphBackground[Axis(c)].nBitmapStyle)},
-    {0, WalkNothing},
 };
 
 } // namespace AxisState

@@ -9,7 +9,6 @@ namespace {
 std::vector<BYTE> MakeStream(RBaseEnt& chart)
 {
     const std::vector<BYTE> state = StoreState(chart);
-    if (state.empty()) return {};
     CMemFile file;
     CArchive archive(file, CArchive::store);
     archive << 0x00010000;                // version 1.0
@@ -25,8 +24,7 @@ std::vector<BYTE> MakeStream(RBaseEnt& chart)
 int CQCALL CQserializetofileW(int hChart, const wchar_t* pszFile)
 {
     return OnChart(hChart, 0, [&](RBaseEnt& chart) {
-        const std::vector<BYTE> stream = MakeStream(chart);
-        return int(pszFile && !stream.empty() && WriteWhole(pszFile, stream) == FileOutcome::written);
+        return int(pszFile && WriteWhole(pszFile, MakeStream(chart)) == FileOutcome::written);
     });
 }
 
@@ -41,7 +39,7 @@ int CQCALL CQserializetohglobal(int hChart, HGLOBAL* phBlock)
     *phBlock = nullptr;
     return OnChart(hChart, 0, [&](RBaseEnt& chart) {
         const std::vector<BYTE> stream = MakeStream(chart);
-        if (!stream.empty()) *phBlock = CGlobalBlock(stream).Detach();
+        *phBlock = CGlobalBlock(stream).Detach();
         return *phBlock ? int(stream.size()) : 0;
     });
 }

@@ -16,6 +16,11 @@ void WalkPalettes(CStateWalk& walk, RBaseEnt& chart)
     }
 }
 
+void EditOldHostValues(CStateWalk& walk, RBaseEnt& chart)
+{
+    if (walk.IsOlderThan(3009)) walk.AfterLoad([&chart] { chart.m_Dialogs.bEditHostValues = 1; });
+}
+
 // The last letters have never been saved.
 void WalkUnitLetters(CStateWalk& walk, RBaseEnt& chart)
 {

@@ -10,7 +10,6 @@ int Store(int hChart, HGLOBAL* phBlock, DWORD* pnSize, StateKind kind)
     return OnChart(hChart, 0, [&] (RBaseEnt& chart) {
         *phBlock = nullptr;
         const std::vector<BYTE> state = StoreState(chart, kind);
-        if (state.empty()) return 0;
         *pnSize = DWORD(state.size());
         *phBlock = CGlobalBlock(state).Detach();
         return int(*phBlock != nullptr);

@@ -14,3 +14,5 @@ std::span<const StateRow> ChartRows();
 std::span<const StateRow> GraphBaseRows(); // graph, scientific and polar graph; all that the oldest states have
 std::span<const StateRow> GraphRows();     // what graph and scientific graph add
 std::span<const StateRow> PolarRows();
+std::span<const StateRow> PieRows();
+std::span<const StateRow> SurfaceRows();

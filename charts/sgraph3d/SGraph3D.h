@@ -103,4 +103,5 @@ public:
     View3D             m_View;                           // how the graph is turned and tilted, and whether it is moving
     RotationAnimation  m_Animation;                      // turning by timer
     Projection         m_Projection;                     // from box units to the picture
+    std::array<float, 2> m_afKept = {};                  // kept for the saved state only
 };

@@ -133,14 +133,11 @@ TEST(Gallery, ChartsLookTheSameAfterTheyWereStoredAndLoaded)
         CQreinitialize(hChart);
         HGLOBAL hState = nullptr;
         DWORD size = 0;
-        if (CQstore(hChart, &hState, &size)) {
-            EXPECT_TRUE(CQload(hOther, &hState));
-            CQreinitialize(hOther);
-            EXPECT_TRUE(Picture(chart, hChart) == Picture(chart, hOther));
-            GlobalFree(hState);
-        } else {
-            EXPECT_TRUE(chart.nType == CQO_PIECHART || chart.nType == CQO_SGRAPH3D) << "whose rows are still to be written";
-        }
+        EXPECT_TRUE(CQstore(hChart, &hState, &size));
+        EXPECT_TRUE(CQload(hOther, &hState));
+        GlobalFree(hState);
+        CQreinitialize(hOther);
+        EXPECT_TRUE(Picture(chart, hChart) == Picture(chart, hOther));
         CQdestroy(hChart);
         CQdestroy(hOther);
     }

@@ -47,7 +47,7 @@ struct ChartWithoutWindow {
 };
 
 constexpr DWORD kReload = 0x80000000; // INTERNET_FLAG_RELOAD
-constexpr int kTypes[] = {CQO_GRAPH, CQO_SGRAPH, CQO_PGRAPH}; // that can be stored
+constexpr int kTypes[] = {CQO_GRAPH, CQO_SGRAPH, CQO_PGRAPH, CQO_PIECHART, CQO_SGRAPH3D};
 
 } // namespace
 

@@ -1,7 +1,11 @@
+#include "charts/sgraph3d/SGraph3D.h"
+#include "core/Export.h"
 #include "include/cqplot.h"
 #include "tests/persist/WrittenState.h"
 
 #include <gtest/gtest.h>
+
+#include <span>
 
 namespace {
 
@@ -10,10 +14,12 @@ constexpr const char* kChart = "FF8Fiiiiiiii1i1ii1i1i3i3ii1i1ii800i620i5i5i785i6
                               "i16777215ii16777215iiiii16777215ii16777215i16777215iiii16777215iiiiiii16777215iiiiiiiiiiiiiiiiiii20iiii75iWUSS"
                               "UUDDWSSiiiiii2iii20if1f1i1i2638";
 
-constexpr struct {
+struct Section {
     unsigned since;
     const char* items;
-} kGraph[] = {
+};
+
+constexpr Section kGraph[] = {
     {0, "i1UUiiUUiii1iiiii 3(iiiii1isidd100ii1iidd100sii1id1d1id1d1iidd100dd100iiiii1i1ii) 1(iiiii1is5i3dd250ii1iid"
         "d100sii1id1d1id1d1iidd100dd100iiiii1i1ii) 2(iiiii1isidd100ii1iidd100sii1id1d1id1d1iidd100dd100iiiii1i1ii)iii1i"
         "s13iddssiddssUiiiii1iiiiiidd100iSSSSSUUDDDDWWWWWWWUUUUFUFUDDi1iii1i1id1d1i10i25di1iiii2di10000iUUUiid"
@@ -90,12 +96,101 @@ constexpr struct {
     {6102, "16(ii)ii2"},
 };
 
-WrittenState Write(unsigned nVersion)
+constexpr Section kPie[] = {
+    {0, "i1i2i1i1i2U2U1i2i1iiii"},
+    {3000, "i0i1s5ii 12(i1)i3 32(i)"},
+    {3004, "i"},
+    {3007, "i-1U3"},
+    {3013, "i2"},
+    {3016, "f1f1f1"},
+    {3017, "i59"},
+    {3018, "T"},
+    {3019, "iii"},
+    {3020, "ii2976"},
+    {3022, "i1i2i1"},
+    {3024, "19(T)i270"},
+    {3026, "iiii3"},
+    {3027, "iiii 4(i2)i1i1ii1 16(i1)f1i1"},
+    {3029, "iiiii iiiii iiii90ss"},
+    {3030, "ii"},
+    {3032, "i1"},
+    {4005, "iisiss"},
+    {4009, "i7"},
+    {4011, "iiiiii1"},
+    {4014, "i1ii"},
+    {4017, "20(iiiii)"},
+    {4019, "i30"},
+    {4020, "iiiUUUS"},
+    {6017, "Ui 40(Tiiiii)"},
+    {6018, "60(UUU)"},
+    {0, "i2174"},
+    {6022, "i1"},
+    {6029, "i"},
+    {6030, "ii1252"},
+    {6031, "i150iii600iii1i1i1"},
+    {6034, "ii1"},
+    {6035, "i1i4i"},
+    {6101, "i1"},
+};
+
+constexpr Section kSurface[] = {
+    {0, "i90iiiiii-20ii1i1iii i3i1i1i1i1i1i1i1i1i1s1s2s3P2 6(idd)ii1i2if1dddii1i i100iDUWSiWiDUWSiDUWSDii1 8(i1)S"
+        "ii1i1iiiii5i0i1siiiiiiiUUDDDiii 9(i)iUf7f8iiiiiidddi300f-25ii1 12(i1)i3 32(i)"},
+    {3002, "i9"},
+    {3003, "iS"},
+    {3004, "i"},
+    {3007, "i-1i1"},
+    {3009, "i"},
+    {3013, "i2i"},
+    {3016, "f1f1f1f1f1"},
+    {3017, "i59"},
+    {3018, "T"},
+    {3019, "iii"},
+    {3020, "ii2976"},
+    {3023, "UUU"},
+    {3024, "19(T)"},
+    {3026, "iiii3"},
+    {3027, "i2i2i2i2i i1i1ii1 4(i1)i1 4(i1)i1i1i1i1i1i1 5(i1)i1i2 iii i1i1i1"},
+    {3029, "iiiii iiiii iiii90ss"},
+    {3030, "ii"},
+    {3031, "i-1i-1i3353"},
+    {3032, "i1"},
+    {3035, "d2"},
+    {4003, "Ui40"},
+    {4004, "Ui"},
+    {4005, "iisiss"},
+    {4006, "i1"},
+    {4007, "iii1"},
+    {4011, "i1iiiiiiiiiii1"},
+    {4014, "i1iii5000"},
+    {4015, "FSUUU"},
+    {4017, "20(iiiii)"},
+    {4020, "iiiUUUS"},
+    {4021, "i1"},
+    {6017, "Ui 40(Tiiiii)"},
+    {6018, "60(UUU)"},
+    {0, "i2174"},
+    {6021, "i1"},
+    {6022, "i1"},
+    {6023, "iiii5i5i5iii1"},
+    {6027, "i"},
+    {6028, "iU"},
+    {6029, "i"},
+    {6030, "ii1252"},
+    {6031, "i150iii600iii1i1i1s"},
+    {6033, "i1"},
+    {6034, "ii1"},
+    {6035, "i1i4i"},
+    {6036, "i1"},
+    {6101, "i1"},
+};
+
+WrittenState Write(std::span<const Section> sections, unsigned nVersion)
 {
     WrittenState state(nVersion);
     if (nVersion) state.Head();
     state.Items(kChart);
-    for (const auto& section : kGraph)
+    for (const Section& section : sections)
         if (section.since <= nVersion) state.Items(section.items);
     return state;
 }
@@ -145,10 +240,10 @@ TEST(StateFormat, StatesWrittenByHandLoad)
         SCOPED_TRACE(version);
         const RECT place{0, 0, 400, 300};
         const int hChart = CQcreate(CQO_GRAPH, 0, &place, nullptr, 1);
-        WrittenState state = Write(version);
+        WrittenState state = Write(kGraph, version);
         state.bytes.pop_back();
         EXPECT_FALSE(Load(hChart, state.bytes)) << "its last byte belongs to it";
-        EXPECT_TRUE(Load(hChart, Write(version).bytes));
+        EXPECT_TRUE(Load(hChart, Write(kGraph, version).bytes));
         for (const auto& row : expected) {
             if (!version && row.since) break; // the oldest states say nothing of these
             EXPECT_EQ(CQnget(hChart, row.id), row.since <= version ? row.value : row.before) << row.id;
@@ -162,7 +257,7 @@ TEST(StateFormat, StatesWrittenByHandLoad)
         EXPECT_EQ(maximum, 250.0);
         if (version >= 3012) { // graphs carry what only scientific graphs show
             const int hScientific = CQcreate(CQO_SGRAPH, 0, &place, nullptr, 1);
-            EXPECT_TRUE(Load(hScientific, Write(version).bytes));
+            EXPECT_TRUE(Load(hScientific, Write(kGraph, version).bytes));
             CQnset(hScientific, CQP_nWORKINGAXIS, 3);
             CQEXTRAXAXIS axis{};
             CQvgetW(hScientific, CQP_structEXTRAXAXIS, &axis);
@@ -174,4 +269,53 @@ TEST(StateFormat, StatesWrittenByHandLoad)
         EXPECT_TRUE(CQresetimage(hChart, 0, 0));
         CQdestroy(hChart);
     }
+}
+
+TEST(StateFormat, StatesOfPiesAndSurfaces)
+{
+    struct Expected {
+        unsigned since, id;
+        int value, before;
+    };
+    const auto check = [](int type, std::span<const Section> sections, std::span<const Expected> expected) {
+        for (const unsigned version : {6102u, 6050u, 5000u, 3024u, 3008u, 0u}) {
+            SCOPED_TRACE(version);
+            const RECT place{0, 0, 400, 300};
+            const int hChart = CQcreate(type, 0, &place, nullptr, 1);
+            WrittenState state = Write(sections, version);
+            const BYTE last = state.bytes.back();
+            state.bytes.pop_back();
+            EXPECT_FALSE(Load(hChart, state.bytes)) << "its last byte belongs to it";
+            state.bytes.push_back(last);
+            EXPECT_TRUE(Load(hChart, state.bytes));
+            for (const auto& [since, id, value, before] : expected) EXPECT_EQ(CQnget(hChart, id), since <= version ? value : before) << id;
+            OnChart(hChart, 0, [&](RBaseEnt& chart) {
+                if (type != CQO_SGRAPH3D) return 0;
+                const std::vector<Polygon3D>& polygons = static_cast<SGraph3D&>(chart).m_Polygons.aRecords;
+                EXPECT_EQ(polygons.size(), 2u);
+                for (int n = 0; n < 9; ++n) EXPECT_NEAR(polygons[1].afVertex[n / 3][n % 3], n + 1, 1e-4);
+                return 0;
+            });
+            EXPECT_TRUE(CQreinitialize(hChart));
+            EXPECT_TRUE(CQresetimage(hChart, 0, 0));
+            CQdestroy(hChart);
+        }
+    };
+    const Expected pie[]{
+        {0, CQP_nDOUBLECLICKEXPLODE, 2, 0},  {3009, CQP_bEDITINITIALVALUES, 0, 1}, {3007, CQP_dwHATCHBACK, -1, -1},
+        {3017, CQP_nSEPARATORCHAR, 59, 124}, {3020, CQP_nRESERVED2976, 2976, 0},   {3022, CQP_nSLICELABELCONTENT, 2, 0},
+        {3024, CQP_nSTARTANGLE, 270, 95},    {3029, CQP_nJPEGQUALITY, 90, 100},    {4009, CQP_nPIESIDEMARGIN, 7, 0},
+        {4019, CQP_nFIXEDPIESIZE, 30, 0},    {0, CQP_bTANOFIT, 2174, 0},           {6031, CQP_nEXPORTDPI, 600, 300},
+        {6035, CQP_nTEXTHINT, 4, 5},         {6101, CQP_bNODIALOGS, 1, 0},
+    };
+    check(CQO_PIECHART, kPie, pie);
+    const Expected surface[]{
+        {0, CQP_nDEGREEOFROTATION, 90, 0},   {0, CQP_nVIEWELEVATION, -20, 0},      {0, CQP_nPOLYMODE, 3, 0},
+        {0, CQP_nROTATIONPERIOD, 300, 200},  {0, CQP_bSHOWANGLETEXT, 1, 1},        {3017, CQP_nSEPARATORCHAR, 59, 124},
+        {3020, CQP_nRESERVED2976, 2976, 0},  {3027, CQP_nMENUEXTENDXTICKS, 2, 0},  {3029, CQP_nJPEGQUALITY, 90, 100},
+        {4003, CQP_nLABELPLACEMENTTRIES, 40, 35}, {0, CQP_bTANOFIT, 2174, 0},
+        {6023, CQP_nZAXISMARGINPERCENT, 5, 5},    {6031, CQP_nEXPORTDPI, 600, 300}, {6035, CQP_nTEXTHINT, 4, 5},
+        {6036, CQP_bALLOWAREA, 1, 0},        {6101, CQP_bNODIALOGS, 1, 0},
+    };
+    check(CQO_SGRAPH3D, kSurface, surface);
 }

@@ -6,9 +6,9 @@
 #include <string_view>
 #include <vector>
 
-// States of graphs as files hold them, written without the library. A letter is an item: i 32 bits, d double,
+// States of charts as files hold them, written without the library. A letter is an item: i 32 bits, d double,
 // f float, s text, F D U W S lists of floats, doubles, indexes, colours and texts, x 18 bytes, X the extra X
-// axes and daylight rules. A number behind it is its value, or the count of a list 1, 2, 3...; 6(..) is repeated.
+// axes and daylight rules, T a table annotation, P polygons. A number behind it is its value, or the count of a list 1, 2, 3...; 6(..) is repeated.
 class WrittenState {
 public:
     explicit WrittenState(unsigned nVersion) : m_nVersion(nVersion) {}
@@ -96,6 +96,14 @@ private:
             for (int k = 1; k <= n; ++k) Text(k);
             Put(0);
             return Text(0);
+        case 'T': return Items("iiiiiiiii100iii1i1UsSUSWUU");
+        case 'P': // triangles (1, 2, 3), (4, 5, 6), (7, 8, 9), turned by 90 degrees
+            Put(n);
+            for (int k = 0; k < n; ++k) {
+                for (const int value : {3, 2, -1, 6, 5, -4, 9, 8, -7, 0, 0, 0}) Put(float(value));
+                Put(3), Put(0xFF0000FF), Put(1), Put(0.0f);
+            }
+            return;
         case 'x': bytes.resize(bytes.size() + 18); return;
         case 'X':
             for (int k = 0; k < 10; ++k) ExtraAxis(k);
