@@ -6,6 +6,9 @@
 
 namespace {
 
+// Large files may take long, as long as something comes.
+constexpr DWORD kLongestSilence = 30'000; // milliseconds
+
 // Help files can start programs: a chart keeps its own, whatever comes from elsewhere.
 int LoadForeignState(RBaseEnt& chart, const ChartFile& file)
 {
@@ -31,7 +34,7 @@ int CQCALL CQloadfromURLW(int hChart, const wchar_t* pszAddress, DWORD nFlags)
 {
     return Guarded(0, [&] {
         if (!pszAddress) return 0;
-        CInternetFile from(pszAddress, nFlags);
+        CInternetFile from(pszAddress, nFlags, kLongestSilence, CInternetFile::silence);
         const auto file = ReadChartFile(from);
         if (!file || !hChart) return int(file.has_value());
         return OnChart(hChart, 0, [&](RBaseEnt& chart) { return LoadForeignState(chart, *file); });
@@ -42,7 +45,7 @@ int CQCALL CQappendfromURLW(int hChart, const wchar_t* pszAddress, DWORD nFlags)
 {
     if (!pszAddress || !hChart) return 0;
     return OnChart(hChart, 0, [&](RBaseEnt& chart) {
-        CInternetFile from(pszAddress, nFlags);
+        CInternetFile from(pszAddress, nFlags, kLongestSilence, CInternetFile::silence);
         CAppendDataSet set;
         if (!ReadAppendData(from, set)) return 0;
         chart.m_AppendData = std::move(set);

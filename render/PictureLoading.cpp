@@ -13,12 +13,13 @@ using namespace Gdiplus::DllExports;
 namespace {
 
 constexpr std::size_t kLargestDownload = 500'000;
+constexpr DWORD kLongestDownload = 5000; // milliseconds: a paint waits for it
 
 // The first so many bytes at an address, all of them when there are fewer.
 std::vector<BYTE> Download(const std::wstring& strAddress)
 {
     try {
-        CInternetFile file(strAddress.c_str(), INTERNET_FLAG_RELOAD | INTERNET_FLAG_DONT_CACHE | INTERNET_FLAG_TRANSFER_BINARY);
+        CInternetFile file(strAddress.c_str(), INTERNET_FLAG_RELOAD | INTERNET_FLAG_DONT_CACHE | INTERNET_FLAG_TRANSFER_BINARY, kLongestDownload, CInternetFile::whole);
         return ReadBytes(file, kLargestDownload);
     } catch (const CInternetException&) {
         return {};
