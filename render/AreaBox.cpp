@@ -58,7 +58,7 @@ private:
     // The box of a table leaves out its header rows and header column.
     void TakeAnnotationStyle(const TableAnnotation& table)
     {
-        m_rc.top += table.nHeaderExtent ? table.nHeaderExtent : table.nHeaderRows * table.nTextHeight;
+        m_rc.top += table.nHeaderExtent ? table.nHeaderExtent : std::clamp(table.nHeaderRows, 0, table.nRows) * table.nTextHeight;
         const int place = table.nAxisLocation % 100;
         if (table.bHeaderColumn && place != 8 && place != 9) m_rc.left += int(table.aColumnWidth.GetAt(0));
 
