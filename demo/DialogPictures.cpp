@@ -41,7 +41,9 @@ HWND FindDialog()
 bool WriteWindow(HWND hWnd, const std::wstring& strFile)
 {
     RECT rc;
+    const RECT all{0, 0, GetSystemMetrics(SM_CXSCREEN), GetSystemMetrics(SM_CYSCREEN)};
     GetWindowRect(hWnd, &rc);
+    IntersectRect(&rc, &rc, &all);
     const int width = rc.right - rc.left, height = rc.bottom - rc.top;
     const HDC screen = GetDC(nullptr), copy = CreateCompatibleDC(screen);
     const HBITMAP bitmap = CreateCompatibleBitmap(screen, width, height);
@@ -129,6 +131,7 @@ const Dialog kDialogs[] = {
          CQresetimage(hChart, 0, 0);
          CQlaunchprintdialog(hChart, 1, nullptr);
      }},
+    {L"dialog-maximized", [](int hChart) { CQlaunchmaximize(hChart); }},
 };
 
 bool WriteDialog(int nType, void (*SetUp)(int hChart), const std::function<void(int hChart)>& open, const std::wstring& strFile)

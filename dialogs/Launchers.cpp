@@ -2,6 +2,7 @@
 
 #include "core/Export.h"
 #include "dialogs/CustomizeSheet.h"
+#include "dialogs/MaximizedView.h"
 #include "export/ExportDialog.h"
 #include "export/PrintDialog.h"
 #include "export/TextExportDialog.h"
@@ -16,6 +17,7 @@ constexpr Launchers kLaunchers{
     .pExport = LaunchExportDialog,
     .pPrint = [](RBaseEnt& chart) { return LaunchPrintDialog(chart, {}, true); },
     .pTextExport = [](RBaseEnt& chart) { return LaunchTextExport(chart, false, nullptr); },
+    .pMaximize = LaunchMaximize,
 };
 
 // After the dialog the chart takes its viewing style as if the user had chosen it from the menu.
@@ -53,4 +55,9 @@ int CQCALL CQlaunchcolordialog(int hChart)
 int CQCALL CQlaunchfontdialog(int hChart)
 {
     return LaunchAt(hChart, CQP_bFONTPAGE, [](int result) { return result != 0; });
+}
+
+int CQCALL CQlaunchmaximize(int hChart)
+{
+    return OnChart(hChart, 0, LaunchMaximize);
 }
