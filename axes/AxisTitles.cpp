@@ -1,4 +1,6 @@
-#include "axes/AxisGroups.h"
+#include "axes/AxisTitles.h"
+
+#include "axes/AxisPlaces.h"
 #include "axes/ExtraXAxes.h"
 #include "core/Arithmetic.h"
 #include "core/Module.h"
@@ -17,31 +19,24 @@ namespace {
 constexpr UINT kPercentText = 62106, kOccurrencesText = 62107;
 constexpr double kLeastShare = 0.85f; // titles that may lose characters get no smaller
 
-enum TitleMode { kDrawAll = 0, kDrawX = 1, kDrawY = 2, kFitY = 3 };
-
-
 class AxisTitles {
 public:
-    AxisTitles(BaseGrph& chart, HDC hDC, bool bDraw)
-        : c(chart), m_rooms(chart.m_Rooms), m_plot(chart.m_rcPlot), m_hDC(hDC), m_bDraw(bDraw), m_nText(chart.m_TextSizes.nTextHeight),
+    AxisTitles(BaseGrph& chart, HDC hDC)
+        : c(chart), m_rooms(chart.m_Rooms), m_plot(chart.m_rcPlot), m_hDC(hDC), m_nText(chart.m_TextSizes.nTextHeight),
           m_full{Scale(m_nText, chart.m_FontFactors.fAxisTitles), Scale(chart.m_TextSizes.nTextWidth, chart.m_FontFactors.fAxisTitles)}
     {
+        SetChartBkColor(c, m_hDC, c.m_Colors.crDeskBack);
     }
 
     // All Y titles have one size: that of the one with the least room.
     void DrawYTitles()
     {
-        m_size = {m_rooms.nYTitleFontHeight, m_rooms.nYTitleFontWidth};
-        const int start = m_size.nHeight;
-        for (int n = 0; n < c.PositionsInUse(); ++n)
-            for (const bool right : {false, true}) {
-                const AxisRef axis = c.YAxisAt(AxisPos{n}, right);
-                const int style = axis.settings.nStyle;
-                if (!axis.scale.bInUse || !(HasTitle(style) || style == 6 || (style == 2 && c.m_bYAxisTitlesAtTop))) continue;
-                DrawYTitle(axis, start);
-            }
-        m_rooms.nYTitleFontHeight = m_size.nHeight;
-        m_rooms.nYTitleFontWidth = m_size.nWidth;
+        TextSize size = m_full;
+        ForEachYTitle([&](const AxisRef& axis) {
+            std::wstring text = ParseYTitle(c, axis).strText;
+            if (!c.m_bRotated) FitUpright(text, c.m_aYScale[axis.pos].nAxisLength, size, m_full.nHeight, c.m_bTruncateYAxisTitles);
+        });
+        if (size.nHeight > c.m_TextSizes.nTextWidth) ForEachYTitle([&](const AxisRef& axis) { DrawYTitle(axis, size); });
     }
 
     void DrawXTitles()
@@ -67,17 +62,19 @@ private:
 
     // ---- Y titles
 
-    std::wstring YText(const AxisRef& axis) const
+    template <class Visit> void ForEachYTitle(Visit visit) const
     {
-        const bool percent = axis.nAxis == c.m_nCurrentAxis && c.m_nPercentAxisSide;
-        if (percent && c.m_nPercentAxisSide == (axis.IsRight() ? 2 : 1)) return App().LoadText(kPercentText);
-        if (!percent && !axis.IsRight() && c.m_bHistogramMode) return std::to_wstring(c.m_pPointsShown->GetSize()) + App().LoadText(kOccurrencesText);
-        return axis.settings.strTitle;
+        for (int n = 0; n < c.PositionsInUse(); ++n)
+            for (const bool right : {false, true}) {
+                const AxisRef axis = c.YAxisAt(AxisPos{n}, right);
+                if (axis.scale.bInUse && HasYTitle(c, axis.settings.nStyle)) visit(axis);
+            }
     }
 
-    void DrawYTitle(const AxisRef& axis, int nStart)
+    void DrawYTitle(const AxisRef& axis, TextSize size)
     {
-        Title title{.strText = YText(axis), .cr = ColorOf(axis.settings.crColor), .nType = CQHS_YAXISTITLE, .nData1 = axis.nAxis, .nData2 = axis.IsRight()};
+        const YTitle parsed = ParseYTitle(c, axis);
+        Title title{.strText = parsed.strText, .cr = ColorOf(axis.settings.crColor), .nType = CQHS_YAXISTITLE, .nData1 = axis.nAxis, .nData2 = axis.IsRight()};
         const bool left = axis.IsRight() == bool(c.m_bSwapYAxisSides); // of the plot; above it when rotated
         if (c.m_bRotated) {
             title.x = m_plot.left + c.m_XScale.nAxisLength / 2;
@@ -85,55 +82,35 @@ private:
                            : m_plot.bottom + m_rooms.Bottom.nGap / 2 + m_rooms.Bottom.nLabels;
             title.nAlign = TA_CENTER;
         } else {
-            const int length = c.m_aYScale[axis.pos].nAxisLength;
-            title.nExtent = FitUpright(title.strText, length, m_size, nStart, c.m_bTruncateYAxisTitles);
+            const AxisScale& band = c.m_aYScale[axis.pos];
+            title.nExtent = FitUpright(title.strText, band.nAxisLength, size, size.nHeight, c.m_bTruncateYAxisTitles);
             title.nEscapement = left ? 900 : 2700;
             title.x = FindYTitleX(axis, left);
-            title.y = c.m_aYScale[axis.pos].rcBand.top + length / 2 + (left ? title.nExtent / 2 : -(title.nExtent / 2));
+            const int half = title.nExtent / 2, middle = c.m_bYAxisTitlesAtTop ? half : band.nAxisLength / 2;
+            title.y = band.rcBand.top + middle + (left ? half : -half);
         }
-        if (!m_bDraw) return;
-
-        const std::size_t mark = title.strText.find(wchar_t(c.m_nSeparatorChar));
-        if (mark != title.strText.npos) {
-            DrawTitleSymbol(axis, title, _wtoi(title.strText.c_str() + mark + 1));
-            title.strText.resize(mark);
-        }
-        if (c.m_bYAxisTitlesAtTop) {
-            title.x += axis.IsRight() ? -2 * m_full.nWidth : 2 * m_full.nWidth;
-            title.y = m_plot.top + (axis.IsRight() ? 0 : title.nExtent);
-        }
-        Draw(title, m_size, c.Look().LabelFont);
+        if (parsed.nSymbol) DrawTitleSymbol(axis, title, parsed.nSymbol);
+        Draw(title, size, c.Look().LabelFont);
     }
 
     int FindYTitleX(const AxisRef& axis, bool bLeft) const
     {
-        const EdgeRooms& room = axis.IsRight() ? m_rooms.Right : m_rooms.Left;
-        int away = room.nGap + room.nLabels + room.nTitle;
-        if (!c.m_aGroupsInUse.empty()) {
-            const int style = axis.settings.nStyle;
-            bool first = true;
-            for (int n = 0; n < int(axis.pos); ++n) first &= c.YAxisAt(AxisPos{n}, axis.IsRight()).settings.nStyle == 5;
-            const bool spaced = (style >= 0 && style <= 2) || (first && style == 4) || (style == 6 && (first || !c.m_bSwapYAxisSides));
-            away = axis.scale.nLabelWidth + GetGroupOffset(c, axis) - room.nGap;
-            if (spaced) away += 2 * c.m_TextSizes.nTextWidth;
-            if (HasTitle(style) || style == 6 || (style == 2 && c.m_bYAxisTitlesAtTop)) away += ToInt(m_full.nHeight / double(c.m_Picture.fPixelAspect));
-        }
+        int away = axis.scale.nTitleAway;
+        if (c.m_bYAxisTitlesAtTop && c.m_bNoLabelFit) away -= 2 * m_full.nWidth; // upright labels make room for it
         const RECT& margin = c.m_TextSizes.rcMargin;
         return bLeft ? std::max<int>(m_plot.left - away, margin.left) : std::min<int>(m_plot.right + away + c.m_TextSizes.nShadowX, margin.right);
     }
 
-    // "title|4": the point symbol 3 stands beside the title, to tell which lines belong to the axis.
+    // Tells which lines belong to the axis.
     void DrawTitleSymbol(const AxisRef& axis, const Title& title, int nSymbol) const
     {
-        if (nSymbol < 1 || nSymbol > 99) return;
         int width = 0, height = 0;
         c.ComputeSquareExtent(width, height, Scale(m_full.nWidth, 0.75f));
         SnapSquareSizeToPixels(c, width, height);
         const int toPlot = axis.IsRight() ? -1 : 1, outward = c.m_bSwapYAxisSides ? -1 : 1;
         int x = title.x, y = title.y;
         if (c.m_bYAxisTitlesAtTop) {
-            x += 2 * toPlot * m_full.nWidth;
-            y = m_plot.top + Scale(m_full.nWidth, c.m_Picture.fPixelAspect);
+            y = c.m_aYScale[axis.pos].rcBand.top + Scale(m_full.nWidth, c.m_Picture.fPixelAspect);
         } else if (!axis.IsRight()) {
             y += 2 * m_nText;
         }
@@ -156,7 +133,7 @@ private:
             const int length = c.m_aYScale[AxisPos{0}].nAxisLength;
             title.nExtent = FitUpright(title.strText, length, size, size.nHeight, c.m_bTruncateXAxisTitles);
             title.nEscapement = 900;
-            title.x = m_plot.left - m_rooms.Left.nGap - m_rooms.Left.nLabels - m_rooms.Left.nTitle;
+            title.x = std::max<int>(m_plot.left - m_rooms.Left.nGap - m_rooms.Left.nLabels - m_rooms.Left.nTitle, c.m_TextSizes.rcMargin.left);
             title.y = m_plot.top + length / 2 + title.nExtent / 2;
         } else {
             FitAcross(title.strText, size);
@@ -229,8 +206,19 @@ private:
     int FitUpright(std::wstring& text, int nLength, TextSize& size, int nStart, bool bShorten) const
     {
         int extent = 0;
-        Shorten(text, size, nStart, bShorten, [&] { extent = c.FitVerticalTitleFont(size.nHeight, size.nWidth, text, nLength); });
+        Shorten(text, size, nStart, bShorten, [&] { extent = FitLength(size, text, nLength); });
         return extent;
+    }
+
+    // The length of the title, which has got smaller when it was longer than its axis.
+    int FitLength(TextSize& size, const std::wstring& text, int nLength) const
+    {
+        if (nLength <= 0 || size.nHeight < 1 || size.nWidth < 1) return 0;
+        for (int step = 0;; ++step) {
+            const int extent = Scale(MeasureTextWidth(c, {size.nHeight, size.nWidth, c.Look().LabelFont, text, 0, 900}), c.m_Picture.fPixelAspect);
+            if (extent <= nLength || step == 100 || size.nHeight < 3 || size.nWidth < 3) return extent;
+            size = {Scale(size.nHeight, 0.9f), Scale(size.nWidth, 0.9f)};
+        }
     }
 
     // ---- output
@@ -263,33 +251,34 @@ private:
     LayoutRooms& m_rooms;
     const RECT& m_plot;
     HDC m_hDC;
-    bool m_bDraw;
     int m_nText;
     TextSize m_full; // of titles that fit
-    TextSize m_size; // of the Y titles
 };
 
 } // namespace
 
-void BaseGrph::DrawYAxisTitles(int nMode)
+YTitle ParseYTitle(const BaseGrph& chart, const AxisRef& axis)
 {
-    const HDC hDC = FrameDC();
-    if (!hDC) return;
-    SetChartBkColor(*this, hDC, m_Colors.crDeskBack);
-    AxisTitles titles(*this, hDC, nMode != kFitY);
-    if (nMode == kDrawY || nMode == kFitY || (nMode == kDrawAll && m_Rooms.nYTitleFontHeight > m_TextSizes.nTextWidth)) titles.DrawYTitles();
-    if (nMode <= kDrawX && (m_Rooms.bLongXTitle || m_nGraphPlusTable.inForce == 0)) titles.DrawXTitles();
+    const bool percent = axis.nAxis == chart.m_nCurrentAxis && chart.m_nPercentAxisSide;
+    if (percent && chart.m_nPercentAxisSide == (axis.IsRight() ? 2 : 1)) return {App().LoadText(kPercentText)};
+    if (!percent && !axis.IsRight() && chart.m_bHistogramMode) return {std::to_wstring(chart.m_pPointsShown->GetSize()) + App().LoadText(kOccurrencesText)};
+    const std::wstring& title = axis.settings.strTitle;
+    const std::size_t mark = title.find(wchar_t(chart.m_nSeparatorChar));
+    if (mark == title.npos) return {title};
+    const int symbol = _wtoi(title.c_str() + mark + 1);
+    return {title.substr(0, mark), symbol >= 1 && symbol <= 99 ? symbol : 0};
 }
 
-// The length of the title, which has got smaller when it was longer than its axis.
-int BaseGrph::FitVerticalTitleFont(int& nHeight, int& nWidth, std::wstring_view text, int nLength)
+void DrawAxisTitles(BaseGrph& chart)
 {
-    if (nLength <= 0 || nHeight < 1 || nWidth < 1) return 0;
-    text = text.substr(0, text.find(wchar_t(m_nSeparatorChar)));
-    for (int step = 0;; ++step) {
-        const int extent = Scale(MeasureTextWidth(*this, {nHeight, nWidth, Look().LabelFont, text, 0, 900}), m_Picture.fPixelAspect);
-        if (extent <= nLength || m_bYAxisTitlesAtTop || step == 100 || nHeight < 3 || nWidth < 3) return extent;
-        nHeight = Scale(nHeight, 0.9f);
-        nWidth = Scale(nWidth, 0.9f);
-    }
+    const HDC hDC = chart.FrameDC();
+    if (!hDC) return;
+    AxisTitles titles(chart, hDC);
+    titles.DrawYTitles();
+    if (chart.m_Rooms.bLongXTitle || chart.m_nGraphPlusTable.inForce == 0) titles.DrawXTitles();
+}
+
+void DrawXAxisTitles(BaseGrph& chart)
+{
+    if (const HDC hDC = chart.FrameDC()) AxisTitles(chart, hDC).DrawXTitles();
 }

@@ -59,6 +59,8 @@ public:
     bool ApplyDaylightSavingTime(DateTimeFields& date) const; // an hour later; false: outside the period
     std::wstring FormatDateTime(const DateTimeFields& date) const;
     virtual std::wstring FormatDateLabel(int nStyle, const DateTimeFields& date, bool bFull); // a tick of a date axis; bFull: with weekday, or year in January
+    // Points that lie or have a data table are named by their dates one by one, see axes/PointNames.h
+    bool HasDateAxis() const { return m_DateAxis.nMode && !m_bRotated && !m_nGraphPlusTable.inForce; }
     virtual int  DrawDateAxis(int /*nPass*/, bool /*bMeasure*/) { return 0; } // widest label when measuring
 
     // ---- axes: layout, axis drawing, axis titles, legend
@@ -76,8 +78,6 @@ public:
     void AddLegendEntry(LegendEntry& entry, const wchar_t* pszText = nullptr) override;
     void DrawLegend(int nBottom) override;
     void DrawLegendRows(int nBottom) override;
-    void DrawYAxisTitles(int nMode); // of X axes too: 3 only finds the size of the Y titles, 0 draws all, 1 those of X axes, 2 of Y axes
-    int  FitVerticalTitleFont(int& nHeight, int& nWidth, std::wstring_view text, int nLength);
     void FillStackedAxisGaps(bool bOverData);
 
     std::vector<PointColumn> GetPointColumns() const override;
@@ -232,7 +232,7 @@ public:
     // axis titles
     int m_bTruncateYAxisTitles = 0;  // long Y titles lose characters rather than shrink below 0.85
     int m_bTruncateXAxisTitles = 0;  // the same for X titles
-    int m_bYAxisTitlesAtTop = 0;     // Y titles start at the top of the plot, unfitted
+    int m_bYAxisTitlesAtTop = 0;     // Y titles start at the top of their axis
     int m_bVerticalTextUpward = 0;   // vertical texts read upward
     int m_bAxisTitleHotSpots = 0;    // axis titles become hot spots
     int m_bYAxisHotSpots = 0;        // axes become hot spots

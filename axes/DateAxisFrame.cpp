@@ -47,6 +47,7 @@ void DateAxisFrame::DrawLabel(int x, double dDate, const std::wstring& text)
 {
     const int width = WidthOf(text), length = Scale(width, m_chart.m_Picture.fPixelAspect);
     const int depth = m_nEscapement ? length : m_nHeight, start = Down(m_chart.m_Rooms.Bottom.nGap / 2), y = m_bAtTop ? start - depth : start;
+    if (!m_nEscapement) x = KeepInPicture(m_chart, x - width / 2, width) + width / 2;
     SetTextAlign(m_hDC, m_nEscapement ? TA_LEFT | TA_TOP : TA_CENTER | TA_TOP);
     const POINT pt = m_nEscapement == 0 ? POINT{x, y} : m_nEscapement == 2700 ? POINT{x + ToInt(1.25 * m_nWidth), y} : POINT{x - m_nWidth, y + length};
     Write(pt.x, pt.y, text);

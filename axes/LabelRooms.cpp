@@ -1,9 +1,10 @@
 #include "axes/LayoutPass.h"
 
 #include "axes/AxisBands.h"
-#include "axes/AxisGroups.h"
+#include "axes/AxisPlaces.h"
 #include "core/Arithmetic.h"
 #include "include/cqplot.h"
+#include "render/Fonts.h"
 #include "render/TableAnnotations.h"
 #include "render/TextSize.h"
 
@@ -26,14 +27,16 @@ LayoutPass::Step LayoutPass::FinishCycle()
         settled &= !HaveDecimalsChanged();
     }
     m_bFirstCycle = false;
+    const int left = PlaceYAxes(c, false), right = PlaceYAxes(c, true);
     if (!settled) {
-        if (IsGrouped()) { // the axes of a group stand side by side
-            m_rooms.Left.nLabels = WidestGroup(false);
-            if (m_abHasLabels[true]) m_rooms.Right.nLabels = WidestGroup(true);
+        if (IsGrouped()) {
+            m_rooms.Left.nLabels = left ? left : 2 * m_nLabelWidth;
+            if (m_abHasLabels[true]) m_rooms.Right.nLabels = right ? right : 2 * m_nLabelWidth;
         }
         return Outcome::NewCycle;
     }
     if (const Step step = FitTurnedLabels()) return step;
+    if (const Step step = FitTableTitle()) return step;
     return AcceptScales();
 }
 
@@ -47,7 +50,7 @@ bool LayoutPass::ArePointLabelsTurnedNow()
 
 bool LayoutPass::HasLegendChanged()
 {
-    if (!m_bTableMovedPlot && m_rooms.Left.nLabels == m_nLeftRoomOfLegend) return false;
+    if (c.m_Legend.nArrangement == 5 || (!m_bTableMovedPlot && m_rooms.Left.nLabels == m_nLeftRoomOfLegend)) return false;
     m_nLeftRoomOfLegend = m_rooms.Left.nLabels;
     c.LayoutLegend(m_rcPlot.right - m_rcPlot.left);
     return c.m_Legend.anHeight != m_anLegendHeight || c.m_Legend.nWidth != m_nLegendWidth;
@@ -105,21 +108,20 @@ bool LayoutPass::ReserveTableLabels()
 bool LayoutPass::MeasureTickLabels(bool bRight, bool bTablesMovedPlot)
 {
     int& room = (bRight ? m_rooms.Right : m_rooms.Left).nLabels;
-    const int legend = !bRight && c.m_Legend.nArrangement == 5 ? c.m_Legend.nEntryWidth : 0; // stands beside the labels
     int widest = std::max(m_anGrowth[bRight], room);
     bool settled = true;
     for (int n = 0; n < c.PositionsInUse(); ++n) {
         const AxisRef axis = c.YAxisAt(AxisPos{n}, bRight);
         int width = 0;
-        if (axis.settings.HasLabels()) {
+        if (TakesLabelRoom(c, axis)) {
             width = c.MeasureYAxisLabels(axis);
             settled &= m_bFirstCycle || width == axis.scale.nLabelWidth;
         } else if (bTablesMovedPlot && m_bFirstCycle) {
             settled = false;
         }
         axis.scale.nLabelWidth = width;
-        if (width + legend <= widest || (!width && !bTablesMovedPlot)) continue;
-        room = widest = width + legend;
+        if (width <= widest || (!width && !bTablesMovedPlot)) continue;
+        room = widest = width;
     }
     return settled;
 }
@@ -157,19 +159,6 @@ bool LayoutPass::HaveDecimalsChanged()
     return changed;
 }
 
-int LayoutPass::WidestGroup(bool bRight) const
-{
-    int widest = 0;
-    for (int n = 0; n < c.PositionsInUse(); ++n) {
-        const AxisRef axis = c.YAxisAt(AxisPos{n}, bRight);
-        const int style = axis.settings.nStyle;
-        if (!axis.scale.bInUse) continue;
-        const int title = style == 0 || style == 1 || style == 4 || style == 6 ? m_nUprightTitle : 0;
-        widest = std::max(widest, GetGroupOffset(c, axis) + (HasLabels(style) ? axis.scale.nLabelWidth : 0) + title);
-    }
-    return widest < 1 ? 2 * m_nLabelWidth : widest;
-}
-
 // Turned labels may be as high as their points are apart, and a little more.
 LayoutPass::Step LayoutPass::FitTurnedLabels()
 {
@@ -179,6 +168,15 @@ LayoutPass::Step LayoutPass::FitTurnedLabels()
     m_sizes.nLabelHeight = room;
     m_sizes.nLabelWidth = ToInt(room * double(kCharacterShape) / c.m_Picture.fPixelAspect);
     return Outcome::NewCycle;
+}
+
+// The title of the X axis stands beside the data table, unless it would get smaller there than the labels.
+LayoutPass::Step LayoutPass::FitTableTitle()
+{
+    if (!HasTable() || m_rooms.bLongXTitle || !m_sizes.nLabelHeight || !c.m_XAxis.HasTitle()) return {};
+    const int width = MeasureTextWidth(c, {m_sizes.nLabelHeight, m_sizes.nLabelWidth, c.Look().LabelFont, XTitle(), 2});
+    m_rooms.bLongXTitle = width > m_rcPlot.left - Scale(c.m_Picture.nLogicalWidth, 0.01f);
+    return m_rooms.bLongXTitle ? Step(Outcome::NewCycle) : std::nullopt;
 }
 
 LayoutPass::Step LayoutPass::AcceptScales() const

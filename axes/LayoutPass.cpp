@@ -1,7 +1,9 @@
 #include "axes/LayoutPass.h"
 
 #include "axes/AxisBands.h"
+#include "axes/AxisPlaces.h"
 #include "axes/LabelMask.h"
+#include "axes/PointNames.h"
 #include "core/Arithmetic.h"
 #include "core/Module.h"
 #include "include/cqplot.h"
@@ -82,8 +84,7 @@ void LayoutPass::ResetRooms()
     m_rooms.Left = m_rooms.Right = m_rooms.Bottom = m_rooms.Top = {};
     m_rooms.nTableArea = 0;
     std::fill_n(c.m_Legend.anHeight.begin(), 6, 0);
-    const std::wstring& title = c.m_bHistogramMode ? c.m_aYAxis[0].strTitle : c.m_XAxis.strTitle;
-    m_rooms.bLongXTitle = title.size() > kLongTitle && (c.m_bHistogramMode || !c.m_bRotated);
+    m_rooms.bLongXTitle = XTitle().size() > kLongTitle && (c.m_bHistogramMode || !c.m_bRotated);
 }
 
 // A rotated chart has no data table, and neither has one without a subset to list.
@@ -180,7 +181,7 @@ void LayoutPass::ReserveYTitles(bool bRight)
     for (int n = 0; n < c.PositionsInUse(); ++n) {
         const AxisRef axis = c.YAxisAt(AxisPos{n}, bRight);
         const int style = axis.settings.nStyle;
-        if (HasTitle(style) || style == 6) (bRight ? m_rooms.Right : m_rooms.Left).nTitle = m_nUprightTitle;
+        if (HasYTitle(c, style)) (bRight ? m_rooms.Right : m_rooms.Left).nTitle = m_nUprightTitle;
         if (axis.scale.bInUse && (style == 0 || style == 2 || style == 4 || style == 6)) m_abHasLabels[bRight] = true;
     }
 }
@@ -194,4 +195,5 @@ void LayoutPass::SetPointLabelFont()
     m_sizes.bLabelsStaggered = 0;
     m_sizes.nLabelHeight = Scale(m_sizes.nTextHeight, c.m_FontFactors.fAxisLabels);
     m_sizes.nLabelWidth = m_nLabelWidth;
+    c.m_Widest.strPointDate = FindWidestPointDate(c);
 }

@@ -42,6 +42,7 @@ private:
     void SizeLegend();
     void ReserveAnnotationSpaces();
     void PlaceLegend();
+    int  WidthOfLeftLegend() const;
     void ReserveTurnedLabels();
     Step TestHeight();
     void SizeTableFont();
@@ -62,10 +63,11 @@ private:
     bool MeasureTickLabels(bool bRight, bool bTablesMovedPlot); // false: the rooms have changed
     int  CountDecimals(bool bRight) const;
     bool HaveDecimalsChanged();
-    int  WidestGroup(bool bRight) const;
     Step FitTurnedLabels();
+    Step FitTableTitle();
     Step AcceptScales() const;
 
+    const std::wstring& XTitle() const { return c.m_bHistogramMode ? c.m_aYAxis[0].strTitle : c.m_XAxis.strTitle; }
     bool HasTable() const { return c.m_nGraphPlusTable.inForce > 0; }
     bool IsTableOnly() const { return c.m_nGraphPlusTable.inForce == 1; }
     bool IsGrouped() const { return c.HasAxisGroups(); }

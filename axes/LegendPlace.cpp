@@ -75,8 +75,8 @@ public:
             if (FindBandOfAxis(c, entry.nAxis) != nBand) continue;
             if (m_legend.nArrangement == kBesideBand) {
                 if (entry.nSymbol == 900) continue;
-                const int margin = ToInt(c.m_TextSizes.nTextWidth / double(kCharacterShape) * c.m_Render.nLeftMargin / 100);
-                c.DrawLegendItem(m_hDC, Scale(c.m_TextSizes.nTextWidth, 5.5f) + margin, last + text + ++onRow * text, n, FALSE);
+                const int texts = c.m_TextSizes.rcMargin.left + m_legend.nSymbolWidth; // they begin one below the other
+                c.DrawLegendItem(m_hDC, texts - entry.nSymbolWidth / 2, last + text + ++onRow * text, n, FALSE);
                 continue;
             }
             while (row < count - 1 && onRow >= rows[std::size_t(row)]) {

@@ -24,6 +24,9 @@ void BaseGrph::LayoutLegend(int nPlotWidth)
     const bool onlyTable = nPlotWidth && m_nGraphPlusTable.inForce == 1, withTable = nPlotWidth && m_nGraphPlusTable.inForce == 2;
     if (!onlyTable) space.nHeight = (withTable ? m_rcTable : m_rcPlot).bottom - m_rcPlot.top - m_Rooms.Bottom.nTitle - m_Rooms.Top.nTitle;
     space.nBands = HasAxisGroups() ? std::min(int(m_aGroupsInUse.size()), kAxes) : PositionsInUse();
+    // The plot has not got its place yet.
+    const int labels = m_Rooms.Bottom.nLabels + m_Rooms.Top.nLabels + (m_Rooms.Bottom.nGap + m_Rooms.Top.nGap) / 2 + m_Rooms.nTableArea;
+    for (int n = 0; n < space.nBands; ++n) space.aBandHeight.push_back(ToInt(m_afCurAxisProportions.GetAt(n) * (space.nHeight - labels)));
     for (int axis = 0; axis < kAxes; ++axis) space.aBandOfAxis.push_back(FindBandOfAxis(*this, axis));
     SizeLegend(*this, space);
 }

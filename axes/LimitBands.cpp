@@ -1,3 +1,4 @@
+#include "axes/AxisMap.h"
 #include "axes/BaseGrph.h"
 #include "core/Arithmetic.h"
 #include "render/Colors.h"
@@ -18,31 +19,35 @@ CBrush CreateDotBrush()
 
 } // namespace
 
+// Upright they reach across the plot, in a rotated chart from its top to its bottom.
 void BaseGrph::DrawLimitBands()
 {
     const HDC hDC = PlotDC();
     if (!hDC || m_Render.nMode || m_YLimits.nBands <= 0 || !PositionsInUse()) return;
 
-    const AxisScale& scale = m_aYScale[AxisPos{0}];
-    const int height = Scale(m_TextSizes.nTextHeight, 0.85f), width = Scale(m_TextSizes.nTextWidth, 0.85f);
+    const AxisMap map(*this, AxisPos{0}, {}, m_bRotated);
+    const int height = Scale(m_TextSizes.nTextHeight, 0.85f), width = Scale(m_TextSizes.nTextWidth, 0.85f), air = height / 10;
     const CSelected brush(hDC, CreateDotBrush());
     const CSelected pen(hDC, CreateChartPen(*this, PS_SOLID, 1, m_Colors.crGraphFore));
-    const CSelected font(hDC, CreateChartFont(*this, height, width, Look().LabelFont));
+    const CSelected font(hDC, CreateChartFont(*this, height, width, Look().LabelFont, m_bRotated ? 900 : 0));
     SetBkMode(hDC, TRANSPARENT);
     SetTextAlign(hDC, TA_CENTER | TA_TOP);
 
     const auto draw = [&](double limit, bool upper, const std::wstring& text) {
-        const double value = scale.bLog ? std::log10(limit) : limit;
-        const int y = ToInt(m_rcPlot.bottom - (value - scale.dMin) * scale.dScale);
-        const int top = upper ? m_rcPlot.top : std::max<int>(y, m_rcPlot.top);
-        const int bottom = upper ? std::min<int>(y, m_rcPlot.bottom) : m_rcPlot.bottom;
-        if (top >= bottom) return;
+        const Pair place = map.ToPicture({1, limit});
+        const RECT& plot = m_rcPlot;
+        const int at = m_bRotated ? ToInt(std::clamp<double>(place.x, plot.left, plot.right)) : ToInt(std::clamp<double>(place.y, plot.top, plot.bottom));
+        RECT band = plot;
+        (m_bRotated ? (upper ? band.left : band.right) : upper ? band.bottom : band.top) = at;
+        if (IsRectEmpty(&band)) return;
         SetCurrentTextColor(*this, hDC, m_Colors.crGraphFore); // the dots take it too
         SetChartBkColor(*this, hDC, m_Colors.crGraphBack);
-        Rectangle(hDC, m_rcPlot.left, top, m_rcPlot.right, bottom);
-        if (y <= m_rcPlot.top || y >= m_rcPlot.bottom) return;
-        const int place = upper ? y - height - height / 10 : y + height / 10;
-        DrawChartText(*this, hDC, (m_rcPlot.left + m_rcPlot.right) / 2, place, text, Look().LabelFont.bBold);
+        Rectangle(hDC, band.left, band.top, band.right, band.bottom);
+        if (EqualRect(&band, &plot)) return;
+        const int across = ToInt(height / double(m_Picture.fPixelAspect));
+        const POINT pt = m_bRotated ? POINT{upper ? at + air : at - across - air, (plot.top + plot.bottom) / 2}
+                                    : POINT{(plot.left + plot.right) / 2, upper ? at - height - air : at + air};
+        DrawChartText(*this, hDC, pt.x, pt.y, text, Look().LabelFont.bBold);
     };
     if (m_YLimits.bShowUpper && m_YLimits.nBands != 2) draw(m_YLimits.dUpper, true, m_YLimits.strUpper);
     if (m_YLimits.bShowLower && m_YLimits.nBands != 1) draw(m_YLimits.dLower, false, m_YLimits.strLower);

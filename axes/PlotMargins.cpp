@@ -107,7 +107,7 @@ void LayoutPass::ReserveTurnedLabels()
     if (c.m_bHistogramMode) {
         const BaseGrph::PointLabelRow row = c.GetPointLabelRow();
         length = ToInt(MeasureTextWidth(c, {m_sizes.nLabelHeight, m_sizes.nLabelWidth, c.Look().LabelFont, row.strLabel, row.nExtraX + 1}) * aspect);
-    } else if (c.m_DateAxis.nMode) {
+    } else if (c.HasDateAxis()) {
         m_dDateScale = c.m_XScale.dScale;
         length = c.DrawDateAxis(2, true) - m_nRowGap;
     } else {
@@ -131,8 +131,14 @@ void LayoutPass::SizeLegend()
 
 void LayoutPass::PlaceLegend()
 {
-    if (c.m_Legend.nStyle == 2) m_rcPlot.left += c.m_Legend.nWidth;
+    m_rcPlot.left += WidthOfLeftLegend();
     if (c.m_Legend.nStyle == 3) m_rcPlot.right -= c.m_Legend.nWidth;
+}
+
+int LayoutPass::WidthOfLeftLegend() const
+{
+    if (c.m_Legend.nArrangement == 5) return c.m_Legend.nEntryWidth; // beside the bands
+    return c.m_Legend.nStyle == 2 ? c.m_Legend.nWidth : 0;
 }
 
 // The host can keep room free for the texts of line annotations, by an example of them.
@@ -257,13 +263,13 @@ void LayoutPass::KeepLastLabelInside(bool bWithTable)
 {
     if (!c.IsType(CQO_GRAPH) || c.m_bRotated || (m_sizes.bLabelsVertical && !m_sizes.bLabelsSlanted)) return;
     const EdgeRooms &left = LeftOfPlot(), &right = RightOfPlot();
-    if (!bWithTable && !c.m_DateAxis.nMode && !m_sizes.bLabelsSlanted && !left.nGap) m_rcPlot.left += 3 * right.nGap;
+    if (!bWithTable && !c.HasDateAxis() && !m_sizes.bLabelsSlanted && !left.nGap) m_rcPlot.left += 3 * right.nGap;
     const int length = MeasureWidestPointLabel(c);
     int beyond = 0;
     if (m_sizes.bLabelsSlanted) {
         const double aspect = c.m_Picture.fPixelAspect, share = bWithTable || AreYSidesSwapped() ? double(0.75f) : double(0.7f);
         beyond = ToInt(ToInt(length * aspect * share) / aspect);
-    } else if (!c.m_DateAxis.nMode && 2 * m_sizes.nTextWidth < length / 2) {
+    } else if (!c.HasDateAxis() && 2 * m_sizes.nTextWidth < length / 2) {
         beyond = length / 2;
     }
     m_rcPlot.right -= std::max(beyond - 3 * m_sizes.nLabelWidth - RoomsOf(right) - int(m_sizes.nShadowX), 0);
@@ -275,7 +281,7 @@ LayoutPass::Step LayoutPass::PlaceAroundTable()
 
     // The subset labels of the table and the Y labels above them share the room on the left.
     const int rooms = RoomsOf(LeftOfPlot());
-    const int legend = c.m_Legend.nStyle == 2 && !AreYSidesSwapped() ? c.m_Legend.nWidth : 0;
+    const int legend = AreYSidesSwapped() ? 0 : WidthOfLeftLegend();
     m_bTableMovedPlot = m_nTableLabels >= rooms + legend && !m_bTableMovedBefore;
     m_bTableMovedBefore |= m_bTableMovedPlot;
     m_rcPlot.left += std::max(rooms, m_nTableLabels - legend);
@@ -298,7 +304,7 @@ LayoutPass::Step LayoutPass::FinishMargins()
     if (c.m_bPointXAxis) {
         AxisScale& x = c.m_XScale;
         x.dScale = (c.m_bRotated ? m_rcPlot.bottom - m_rcPlot.top : m_rcPlot.right - m_rcPlot.left) / x.dExtent;
-        const bool turnedDates = !HasTable() && m_sizes.bLabelsVertical && !c.m_bRotated && c.m_DateAxis.nMode;
+        const bool turnedDates = m_sizes.bLabelsVertical && c.HasDateAxis();
         if (turnedDates && x.dScale != m_dDateScale) return Outcome::NewCycle;
         m_rcTableColumns = m_rcPlot;
         if (c.m_fPointMargin < 0.5f && HasTable()) { // half a column on each side
@@ -307,7 +313,7 @@ LayoutPass::Step LayoutPass::FinishMargins()
             m_rcPlot.right -= half;
         } else if (c.m_fPointMargin < 0.5f && !m_sizes.bLabelsVertical) {
             const int half = MeasureWidestPointLabel(c) / 2;
-            if (!c.m_DateAxis.nMode && 2 * m_sizes.nTextWidth < half) {
+            if (!c.HasDateAxis() && 2 * m_sizes.nTextWidth < half) {
                 m_rcPlot.left = std::max<LONG>(m_rcPlot.left, half);
                 m_rcPlot.right = std::min<LONG>(m_rcPlot.right, c.m_Picture.nLogicalWidth - half);
             }

@@ -23,7 +23,7 @@ BaseGrph::PointLabelRow BaseGrph::GetPointLabelRow()
         return {low.size() > high.size() ? std::move(low) : std::move(high), m_nHistogramBins + 1, offset ? 2 : 1};
     }
     const int count = m_nXLabelCount ? m_nXLabelCount : m_pPointsShown->GetSize();
-    if (!m_strPointLabelSample.empty()) return {m_strPointLabelSample, count, 1};
+    if (const std::wstring& sample = PointLabelSample(*this); !sample.empty()) return {sample, count, 1};
     if (!HasPointLabelLines(*this)) return {m_aPointLabels.GetAt(FindWidestPointLabel(*this)), count, 1};
     MeasureWidestPointLabel(*this);
     return {m_Widest.strPointLine, count, 1};
@@ -51,7 +51,7 @@ void BaseGrph::ChoosePointLabelOrientation()
     }
 
     const int leastWidth = std::max(Scale(m_Picture.nLogicalWidth, 0.0055f), Scale(sizes.nTextWidth, m_bFixedFontSize ? 0.8f : 0.65f));
-    const bool mayTurn = !m_DateAxis.nMode && !horizontal;
+    const bool mayTurn = !HasDateAxis() && !horizontal;
     for (bool shrunk = false; needed / (sizes.bLabelsStaggered ? 2 : 1) > room; shrunk = true) {
         if (shrunk && mayTurn && width < leastWidth) {
             height = fullHeight;

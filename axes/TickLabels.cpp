@@ -82,14 +82,15 @@ int BaseGrph::MeasureYAxisLabels(const AxisRef& axis)
     if (!axis.scale.bInUse) return 0;
     const int height = Scale(m_TextSizes.nTextHeight, m_FontFactors.fAxisLabels), width = Scale(m_TextSizes.nTextWidth, m_FontFactors.fAxisLabels);
     if (m_bNoLabelFit) return axis.scale.bLog && axis.settings.nStyle == 6 ? width : 3 * width; // upright
-    if (axis.settings.nStyle > 3) return 0;
+    if (axis.settings.nStyle > 3 && axis.settings.nStyle != 6) return 0;
 
+    const bool labelled = axis.settings.HasLabels() || axis.settings.nStyle == 6;
     int widest = 0;
     const auto measure = [&](const std::wstring& text, int nExtraX) {
         widest = std::max(widest, MeasureTextWidth(*this, {height, width, Look().LabelFont, text, nExtraX}));
     };
     if (axis.scale.bLog) {
-        if (axis.settings.HasLabels())
+        if (labelled)
             for (const LogTick& tick : LogTicks(LogRangeOf(axis.scale))) {
                 if (!tick.bLabelled) continue;
                 const LogLabel label = LogTickText(axis, tick);
@@ -104,7 +105,7 @@ int BaseGrph::MeasureYAxisLabels(const AxisRef& axis)
         const int top = Scale(m_Picture.nLogicalHeight, 0.02f) - m_TextSizes.nTextHeight / 6;
         if (!ticks.IsWalkable(y, top, m_Picture.nLogicalHeight)) return 2 * width;
         const double rounding = units.dMajorStep * 1e-9;
-        for (; axis.settings.HasLabels() && y > top; y -= ticks.PixelStep(), ticks.Next()) {
+        for (; labelled && y > top; y -= ticks.PixelStep(), ticks.Next()) {
             if (ticks.Value() > units.dMax + rounding || ticks.Value() < units.dMin - rounding) break;
             if (units.HasTick(ticks.Value())) measure(TickText(axis, units, ticks.Value()), 0);
         }

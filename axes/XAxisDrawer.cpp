@@ -8,44 +8,60 @@
 
 XAxisDrawer::XAxisDrawer(BaseGrph& chart, const AxisRef& axis, int nSeparatorY, int nExtraY)
     : c(chart), m_axis(axis), m_units(chart.InLabelUnits(axis)), m_bSeparator(nSeparatorY != 0),
-      m_bAtTop(axis.IsTop() != (chart.m_bSwapXAxisSides && !axis.IsExtra())),
-      m_nEscapement(!chart.m_nPointLabelOrientation.host ? 0 : chart.m_bVerticalTextUpward ? 900 : 2700)
+      m_bAtTop(axis.IsY() ? axis.IsRight() == (chart.m_bSwapYAxisSides != 0) : axis.IsTop() != (chart.m_bSwapXAxisSides && !axis.IsExtra())),
+      m_nStart(IsBackToBack() ? (chart.m_rcPlot.left + chart.m_rcPlot.right) / 2 : int(chart.m_rcPlot.left)),
+      m_nEscapement(!chart.m_nPointLabelOrientation.host || axis.IsY() ? 0 : chart.m_bVerticalTextUpward ? 900 : 2700)
 {
     m_y = nExtraY ? nExtraY : nSeparatorY ? nSeparatorY : m_bAtTop ? c.m_aYScale[AxisPos{0}].rcBandOuter.top : c.m_rcPlot.bottom;
-    m_nTickMarks = (m_bAtTop ? c.m_TXAxis : c.m_XAxis).nTickMarks;
+    m_nTickMarks = (axis.IsY() ? (m_bAtTop ? c.m_aYAxis : c.m_aRYAxis)[0] : m_bAtTop ? c.m_TXAxis : c.m_XAxis).nTickMarks;
 
     const bool atPlot = !m_bSeparator && !axis.IsExtra();
-    const int own = axis.settings.nGridLines;
-    m_bGridAllowed = c.m_nGridLineControl.inForce == 0 || c.m_nGridLineControl.inForce == 2;
-    m_bSecond = axis.kind == AxisKind::TopX && c.m_XScale.bInUse;
+    const int own = axis.settings.nGridLines, lines = c.m_nGridLineControl.inForce;
+    m_bGridAllowed = lines == 0 || lines == (axis.IsY() ? 1 : 2);
+    m_bSecond = (axis.kind == AxisKind::TopX && c.m_XScale.bInUse) || (axis.IsRight() && c.m_aYScale[AxisPos{0}].bInUse);
     m_bGrid = atPlot && (own == 1 || (own != 2 && m_bGridAllowed && !m_bSecond));
 
     m_nLabelHeight = Scale(c.m_TextSizes.nTextHeight, c.m_FontFactors.fAxisLabels);
     m_nLabelWidth = Scale(c.m_TextSizes.nTextWidth, c.m_FontFactors.fAxisLabels);
+    if (!IsBackToBack()) return;
+    m_units.dScale /= 2;
+    m_units.dMajorStep *= 2;
+    m_units.dMinorStep *= 2;
+}
+
+// The scale runs from the middle of the plot to both sides.
+bool XAxisDrawer::IsBackToBack() const
+{
+    return m_axis.IsY() && c.m_anPlottingMethod[0].inForce == 32;
 }
 
 std::vector<XAxisDrawer::Tick> XAxisDrawer::FindTicks()
 {
     if (m_axis.settings.nStyle >= 4 || !(m_axis.scale.bInUse || m_axis.IsExtra())) return {};
-    return IsLog() ? FindLogTicks() : FindLinearTicks();
+    std::vector<Tick> ticks = IsLog() ? FindLogTicks() : FindLinearTicks();
+    if (!IsBackToBack()) return ticks;
+    for (std::size_t n = 0, count = ticks.size(); n < count; ++n)
+        if (ticks[n].x > m_nStart) ticks.push_back(ticks[n]), ticks.back().x = 2 * m_nStart - ticks[n].x;
+    return ticks;
 }
 
 std::vector<XAxisDrawer::Tick> XAxisDrawer::FindLogTicks() const
 {
     const AxisScale& scale = m_axis.scale;
+    const double perDecade = IsBackToBack() ? scale.dScale / 2 : scale.dScale;
     std::vector<Tick> found;
-    for (const LogTick& tick : LogTicks({.dMin = scale.dMin, .dMax = scale.dMax, .bAcross = true}))
-        found.push_back({ToInt(scale.dScale * (tick.dLog - scale.dMin) + c.m_rcPlot.left), tick.bLabelled, 0, tick});
+    for (const LogTick& tick : LogTicks({scale.dMin, scale.dMax, scale.dInnerMin, scale.dInnerMax, true}))
+        found.push_back({ToInt(perDecade * (tick.dLog - scale.dMin) + m_nStart), tick.bLabelled, 0, tick});
     return found;
 }
 
 std::vector<XAxisDrawer::Tick> XAxisDrawer::FindLinearTicks()
 {
-    LinearTicks ticks(m_units, m_units.dMinorStep, c.m_bRelativeLabels && !c.IsType(CQO_GRAPH));
+    LinearTicks ticks(m_units, m_units.dMinorStep, c.m_bRelativeLabels && !CountsPoints());
     m_axis.scale.fFirstTickOffset = ticks.FirstOffset();
     const RECT& plot = c.m_rcPlot;
-    double x = plot.left + double(ticks.FirstOffset());
-    if (c.m_nGraphPlusTable.inForce < 1 && c.m_nFirstLabelPoint > 0 && c.m_nXLabelCount)
+    double x = m_nStart + double(ticks.FirstOffset());
+    if (CountsPoints() && c.m_nGraphPlusTable.inForce < 1 && c.m_nFirstLabelPoint > 0 && c.m_nXLabelCount)
         x -= (m_units.dMajorStep / 100 - c.m_nFirstLabelPoint) * m_units.dScale;
     const double end = plot.right + (c.m_Picture.IsScalable() ? 15 / c.m_Picture.fPixelAspect : 1);
     if (!ticks.IsWalkable(x, end, c.m_Picture.nLogicalWidth)) return {};
@@ -53,9 +69,10 @@ std::vector<XAxisDrawer::Tick> XAxisDrawer::FindLinearTicks()
     std::vector<Tick> found;
     int labelled = 0;
     for (bool last = false; x < end && !last; x += ticks.PixelStep(), ticks.Next()) {
-        if (c.m_nXLabelCount && labelled >= c.m_nXLabelCount) break;
+        if (CountsPoints() && c.m_nXLabelCount && labelled >= c.m_nXLabelCount) break;
         const int place = ToInt(x);
-        if (c.m_bPointXAxis && (place <= plot.left + 6 || place >= plot.right - 6)) continue;
+        if (CountsPoints() && (place <= plot.left + 6 || place >= plot.right - 6)) continue;
+        if (!m_units.HasTick(ticks.Value())) continue;
         last = x >= plot.right - 1;
         found.push_back({last ? int(plot.right) : place, ticks.IsMajor(), ticks.Value(), {}});
         labelled += found.back().bLabelled;
@@ -82,7 +99,11 @@ void XAxisDrawer::Draw(int nPass)
 void XAxisDrawer::AddHotSpot()
 {
     const int half = c.m_TextSizes.nTextHeight / 2;
-    c.m_HotSpots.aAxes.Add({{c.m_rcPlot.left, m_y - half, c.m_rcPlot.right, m_y + half}, CQHS_XAXIS, m_bAtTop, m_axis.IsExtra() ? m_axis.nAxis + 1 : 0});
+    const RECT rc{c.m_rcPlot.left, m_y - half, c.m_rcPlot.right, m_y + half};
+    if (m_axis.IsY())
+        c.m_HotSpots.aAxes.Add({rc, CQHS_YAXIS, 0, !m_bAtTop});
+    else
+        c.m_HotSpots.aAxes.Add({rc, CQHS_XAXIS, m_bAtTop, m_axis.IsExtra() ? m_axis.nAxis + 1 : 0});
 }
 
 // ---- lines
@@ -126,7 +147,7 @@ void XAxisDrawer::DrawLabelledTick(int x)
     if (m_bGrid && m_nPass != 2) DrawGridLine(x, AxisPens::Grid);
     const bool crosses = m_bSeparator || m_axis.IsExtra() || (m_bSecond && !(m_bAtTop && m_axis.settings.bShow)) || (!m_bGrid && m_nTickMarks != 1);
     const bool beyond = m_nPass != 1 && (m_axis.settings.nStyle == 0 || m_axis.settings.nStyle == 2);
-    const float length = m_bSeparator ? (m_bAtTop ? 0.25f : 0.35f) : (m_bAtTop ? 0.5f : 0.6f);
+    const float length = m_bSeparator ? (m_bAtTop ? 0.25f : 0.35f) : (m_bAtTop || m_axis.IsY() ? 0.5f : 0.6f);
     DrawLine(x, Down(crosses ? -height / 2 : 0), Down(beyond ? Scale(height, length) : 0), AxisPens::Tick);
 }
 

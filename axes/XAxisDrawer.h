@@ -5,10 +5,10 @@
 
 #include <vector>
 
-// A linear or logarithmic X axis: vertical grid lines, ticks and labels. It runs along an edge of the
-// plot, along the separator between two Y axes, or as an extra axis beyond the edge. Heights are told by
-// their distance from the axis, outward, so that upper and lower axes follow the same rules. An object
-// serves one call.
+// A linear or logarithmic axis that runs across: vertical grid lines, ticks and labels. It is an X axis, or
+// the Y axis of a rotated chart. It runs along an edge of the plot, along the separator between two Y axes,
+// or as an extra axis beyond the edge. Heights are told by their distance from the axis, outward, so that
+// upper and lower axes follow the same rules. An object serves one call.
 class XAxisDrawer {
 public:
     XAxisDrawer(BaseGrph& chart, const AxisRef& axis, int nSeparatorY = 0, int nExtraY = 0);
@@ -23,7 +23,9 @@ private:
         LogTick log;    // logarithmic
     };
 
-    bool HasLabels() const { return !m_bSeparator && !c.m_bPointXAxis && m_axis.settings.HasLabels(); }
+    bool CountsPoints() const { return c.m_bPointXAxis && !m_axis.IsY(); } // which are labelled elsewhere
+    bool IsBackToBack() const;
+    bool HasLabels() const { return !m_bSeparator && !CountsPoints() && m_axis.settings.HasLabels(); }
     bool IsLog() const { return m_axis.scale.bLog; }
     bool IsUpright() const { return m_nEscapement != 0; }
     int  Down(int nOutward) const { return m_bAtTop ? m_y - nOutward : m_y + nOutward; }
@@ -39,6 +41,7 @@ private:
     void DrawUnlabelledTick(int x);
     void DrawLogTick(const Tick& tick);
     void AddHotSpot();
+    int  FindLabelY() const;
 
     // Labels, see XAxisLabels.cpp
     struct Label {
@@ -61,6 +64,7 @@ private:
     bool         m_bSeparator;
     bool         m_bAtTop;       // labels stand above
     int          m_y;
+    int          m_nStart;       // where the scale begins
     int          m_nTickMarks;   // 0 inside, 1 outside, 2 labelled ticks only
     bool         m_bGridAllowed; // the chart has X grid lines
     bool         m_bGrid;        // and this axis draws them

@@ -36,7 +36,7 @@ int BaseGrph::MeasureXAxisLabels(const AxisRef& axis)
 // Labels of a linear scale that read across become narrower, and lower with it, until they fit between two ticks.
 void XAxisDrawer::FitLabelFont()
 {
-    const NumberStyle style = AxisNumberStyle(c, m_axis.settings, m_axis.mask, m_axis.scale.nDecimals, 0);
+    const NumberStyle style = AxisNumberStyle(c, m_axis.settings, m_axis.mask, m_axis.scale.nDecimals, m_axis.IsY() ? m_units.nExponent : 0);
     const std::size_t longest = std::max(FormatNumber(m_units.dMin, style).size(), FormatNumber(m_units.dMax, style).size()) + 3;
     const int step = ToInt(m_units.dMajorStep / 100 * m_units.dScale);
     if (double(longest) * m_nLabelWidth <= step) return;
@@ -55,7 +55,8 @@ std::vector<XAxisDrawer::Label> XAxisDrawer::PlaceLabels(const std::vector<Tick>
         if (!tick.bLabelled) continue;
         TickLabel text = FormLabel(tick);
         const int length = IsUpright() ? ToInt(m_nLabelHeight / c.m_Picture.fPixelAspect) : text.nLength;
-        const int left = tick.x - (IsUpright() || text.aPieces.size() < 2 ? length / 2 : (mantissas ? 2 : 1) * c.m_TextSizes.nTextWidth);
+        const int start = tick.x - (IsUpright() || text.aPieces.size() < 2 ? length / 2 : (mantissas ? 2 : 1) * c.m_TextSizes.nTextWidth);
+        const int left = IsUpright() ? start : KeepInPicture(c, start, length);
         labels.push_back({&tick, std::move(text), left, left + length});
     }
     if (!IsLog()) return labels;
@@ -76,15 +77,20 @@ std::vector<XAxisDrawer::Label> XAxisDrawer::PlaceLabels(const std::vector<Tick>
     return placed;
 }
 
+int XAxisDrawer::FindLabelY() const
+{
+    if (m_axis.IsY()) return m_bAtTop ? Down(c.m_Rooms.Top.nGap / 2 + m_nLabelHeight) : Down(c.m_Rooms.Bottom.nGap / 2);
+    const int height = c.m_TextSizes.nTextHeight, extra = ToInt(height * c.m_dExtraXAxisGap2);
+    int gap = (m_axis.IsTop() ? c.m_Rooms.Top : c.m_Rooms.Bottom).nGap;
+    if (!gap && m_axis.IsExtra()) gap = height;
+    return Down(extra + (IsUpright() ? gap / 2 + Scale(height, 0.2f) : m_bAtTop ? gap + Scale(height, 0.3f) : gap / 2));
+}
+
 void XAxisDrawer::DrawLabels(const std::vector<Tick>& ticks)
 {
     if (!IsUpright() && !IsLog()) FitLabelFont();
 
-    const int height = c.m_TextSizes.nTextHeight;
-    int gap = (m_axis.IsTop() ? c.m_Rooms.Top : c.m_Rooms.Bottom).nGap;
-    if (!gap && m_axis.IsExtra()) gap = height;
-    const int extra = ToInt(height * c.m_dExtraXAxisGap2);
-    m_nLabelY = Down(extra + (IsUpright() ? gap / 2 + Scale(height, 0.2f) : m_bAtTop ? gap + Scale(height, 0.3f) : gap / 2));
+    m_nLabelY = FindLabelY();
 
     const COLORREF own = m_axis.settings.crColor;
     SetCurrentTextColor(c, m_hDC, own == 1 ? c.m_Colors.crDeskFore : own);
@@ -100,7 +106,7 @@ void XAxisDrawer::DrawLabel(const Label& label, HFONT hRaised)
 {
     const int length = label.text.nLength;
     const bool single = label.text.aPieces.size() == 1, upward = m_nEscapement == 900;
-    int x = single ? label.pTick->x : label.nLeft, y = m_nLabelY;
+    int x = single ? label.nLeft + length / 2 : label.nLeft, y = m_nLabelY;
     if (IsUpright()) {
         const int across = upward == m_bAtTop ? Scale(m_nLabelWidth, 1.25f) : m_nLabelWidth;
         x = upward ? label.pTick->x - across : label.pTick->x + across;
@@ -121,8 +127,8 @@ void XAxisDrawer::DrawLabel(const Label& label, HFONT hRaised)
 
 void XAxisDrawer::AddLabelHotSpot(const Tick& tick, const RECT& rc)
 {
-    if (!c.m_XAxis.bLabelHotSpots) return;
+    if (!(m_axis.IsY() ? c.m_aYAxis[0] : c.m_XAxis).bLabelHotSpots) return;
     const double sign = m_axis.settings.bInvert && tick.dValue != 0 ? -1 : 1;
     const double value = IsLog() ? std::pow(10.0, tick.log.dLog) : sign * tick.dValue * std::pow(10.0, m_units.nExponent);
-    c.AddAxisLabelHotSpot(rc, CQHS_XAXISLABEL + m_bAtTop, 0, value);
+    c.AddAxisLabelHotSpot(rc, m_axis.IsY() ? CQHS_YAXISLABEL + m_axis.IsRight() : CQHS_XAXISLABEL + m_bAtTop, 0, value);
 }

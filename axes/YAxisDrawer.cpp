@@ -1,6 +1,5 @@
 #include "axes/YAxisDrawer.h"
 
-#include "axes/AxisGroups.h"
 #include "axes/LinearTicks.h"
 #include "core/Arithmetic.h"
 #include "include/cqplot.h"
@@ -12,10 +11,9 @@ YAxisDrawer::YAxisDrawer(BaseGrph& chart, AxisPos pos, bool bRight)
       m_nTickLength((bRight ? chart.m_Rooms.Right : chart.m_Rooms.Left).nGap)
 {
     const int edge = m_bAtRight ? c.m_rcPlot.right : c.m_rcPlot.left;
-    const int inner = GetGroupOffset(c, m_axis);
-    m_bAside = inner != 0;
+    m_bAside = m_axis.scale.nLineAway != 0;
     if (m_bAtRight) m_nShadow = c.m_TextSizes.nShadowX;
-    const int away = m_bAside ? inner + c.m_TextSizes.nTextWidth + std::exchange(m_nShadow, 0) - m_nTickLength : 0;
+    const int away = m_bAside ? m_axis.scale.nLineAway + std::exchange(m_nShadow, 0) : 0;
     m_nLine = m_bAtRight ? edge + away : edge - away;
 
     const AxisSettings& drawnAt = (m_bAtRight ? c.m_aRYAxis : c.m_aYAxis)[std::size_t(m_axis.nAxis)];

@@ -47,6 +47,7 @@ private:
     bool  EndsAtAxis() const { return !m_bVertical && m_bAtRight == IsInside(); } // right-aligned
     int   LabelX() const;
     int   LabelY(double y) const;
+    int   UprightLabelY(double y, int nLength) const;
     int   MeasureTitle();
     TickLabel FormLabel(const Tick& tick);
     void  DrawLabels(const std::vector<Tick>& ticks);

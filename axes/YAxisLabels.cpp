@@ -1,3 +1,4 @@
+#include "axes/AxisTitles.h"
 #include "axes/YAxisDrawer.h"
 #include "core/Arithmetic.h"
 #include "include/cqplot.h"
@@ -61,6 +62,14 @@ int YAxisDrawer::LabelY(double y) const
     return place - half;
 }
 
+// Middle of an upright label. Those at the ends of touching bands keep out of the next one.
+int YAxisDrawer::UprightLabelY(double y, int nLength) const
+{
+    const int half = nLength / 2;
+    if (!HasSeveralBands() || c.m_nMultiAxesStyle != 0) return ToInt(y);
+    return std::max<int>(std::min<int>(ToInt(y), m_band.bottom - half), m_band.top + half);
+}
+
 TickLabel YAxisDrawer::FormLabel(const Tick& tick)
 {
     const LogLabel text = m_axis.scale.bLog ? c.LogTickText(m_axis, tick.log) : LogLabel{c.TickText(m_axis, m_units, tick.dValue), {}, {}, {}};
@@ -85,11 +94,11 @@ void YAxisDrawer::DrawLabels(const std::vector<Tick>& ticks)
     for (const Tick& tick : ticks) {
         if (!tick.bLabelled) continue;
         const TickLabel label = FormLabel(tick);
-        int y = LabelY(tick.y);
+        int y = m_bVertical ? UprightLabelY(tick.y, label.nLength) : LabelY(tick.y);
         if (!thinner.HasRoom(y, m_bVertical ? label.nLength : Scale(m_nLabelHeight, 0.8f), tick.log)) continue;
-        if (m_bVertical) { // centred on the tick
-            y += c.m_TextSizes.nTextHeight / 2 + (m_bAtRight ? -label.nLength / 2 : label.nLength / 2);
-            if (titleEnd >= (m_bAtRight ? y : y - label.nLength)) continue;
+        if (m_bVertical) {
+            if (titleEnd >= y - label.nLength / 2) continue;
+            y += m_bAtRight ? -label.nLength / 2 : label.nLength / 2;
         }
         DrawLabel(label, x, y, raised);
         AddLabelHotSpot(tick, x, y, label.nLength);
@@ -100,7 +109,7 @@ int YAxisDrawer::MeasureTitle()
 {
     const int height = Scale(c.m_TextSizes.nTextHeight, c.m_FontFactors.fAxisTitles);
     const int width = Scale(c.m_TextSizes.nTextWidth, c.m_FontFactors.fAxisTitles);
-    return Scale(MeasureTextWidth(c, {height, width, c.Look().LabelFont, m_axis.settings.strTitle, 1}), c.m_Picture.fPixelAspect);
+    return Scale(MeasureTextWidth(c, {height, width, c.Look().LabelFont, ParseYTitle(c, m_axis).strText, 1}), c.m_Picture.fPixelAspect);
 }
 
 // The pieces follow each other from the end that the text is aligned to.

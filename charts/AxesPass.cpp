@@ -2,6 +2,7 @@
 
 #include "annot/Annotations.h"
 #include "axes/AxisMap.h"
+#include "axes/AxisTitles.h"
 #include "axes/ContourBands.h"
 #include "axes/MethodTable.h"
 #include "core/Arithmetic.h"
@@ -268,7 +269,7 @@ void AxesPass::DrawFrame()
 {
     if (HasGraph()) {
         if (m_pass.IsFull()) {
-            DrawYTitles();
+            DrawAxisTitles(m_chart);
             if (IsGridInFront()) DrawAxesOverData();
         }
         DrawPointTexts();
@@ -276,14 +277,6 @@ void AxesPass::DrawFrame()
         DrawBorder();
     }
     if (HasTable()) DrawTable();
-}
-
-void AxesPass::DrawYTitles()
-{
-    m_chart.m_Rooms.nYTitleFontHeight = Scale(m_chart.m_TextSizes.nTextHeight, m_chart.m_FontFactors.fAxisTitles);
-    m_chart.m_Rooms.nYTitleFontWidth = Scale(m_chart.m_TextSizes.nTextWidth, m_chart.m_FontFactors.fAxisTitles);
-    m_chart.DrawYAxisTitles(3);
-    m_chart.DrawYAxisTitles(0);
 }
 
 void AxesPass::DrawAxesOverData()

@@ -57,7 +57,6 @@ private:
     void DrawInnerTables();
     void DrawBandFrames(HDC hDC);
     // DrawFrame
-    void DrawYTitles();
     void DrawAxesOverData();
     void DrawLegend();
     void DrawBorder();

@@ -37,6 +37,20 @@ inline void SetRainfall(int hChart)
     Set(hChart, CQP_szYAXISLABEL, L"Millimetres");
 }
 
+// A point for each day but weekends, from Monday, 1 July 2024
+inline void SetWorkingDays(int hChart, int nDays)
+{
+    CQDATETIME date{7, 1, 124, 0, 0, 0, 0, 0, 0};
+    double first = 0;
+    CQcreateserialdate(&first, &date, 1);
+    std::vector<double> dates;
+    for (int n = 0; n < nDays; ++n) dates.push_back(first + n / 5 * 7 + n % 5);
+    Set(hChart, CQP_bUSEDOUBLEXDATA, 1);
+    SetList(hChart, CQP_daXDATA, dates);
+    Set(hChart, CQP_nDATETIMEMODE, 1);
+    Set(hChart, CQP_nAUTODATESTEP, -1);
+}
+
 // The same scatter in every run and on every machine, between -1 and 1.
 class CScatter {
 public:

@@ -1,5 +1,6 @@
 // A program that uses CQPLOT.dll as any host does. It writes a picture of each gallery chart, or with
-// --svg, --emf or --emf+ a drawing; beginnings of names pick some of them.
+// --svg, --emf or --emf+ a drawing; beginnings of names pick some of them. --size=300x200 before all that
+// shows them at another size.
 #include "demo/DialogPictures.h"
 #include "demo/Gallery.h"
 #include "demo/Window.h"
@@ -33,8 +34,9 @@ constexpr Format kFormats[] = {
     {"--emf+", L".plus.emf", WriteEmf<3>},
 };
 
-bool WritePicture(const GalleryChart& chart, const Format& format)
+bool WritePicture(GalleryChart chart, const Format& format, const SIZE& size)
 {
+    if (size.cx) chart.size = size;
     const RECT place{0, 0, chart.size.cx, chart.size.cy};
     const int hChart = CQcreate(chart.nType, 0, &place, nullptr, 1);
     chart.SetUp(hChart);
@@ -51,6 +53,8 @@ bool WritePicture(const GalleryChart& chart, const Format& format)
 int main(int argc, char** argv)
 {
     if (argc > 1 && !std::strcmp(argv[1], "--window")) return ShowGallery();
+    SIZE size{};
+    if (argc > 1 && std::sscanf(argv[1], "--size=%ldx%ld", &size.cx, &size.cy) == 2) --argc, ++argv;
     const Format* format = kFormats;
     for (const Format& other : kFormats)
         if (argc > 1 && !std::strcmp(argv[1], other.pszOption)) format = &other, --argc, ++argv;
@@ -61,7 +65,7 @@ int main(int argc, char** argv)
     };
     bool complete = true;
     for (const GalleryChart& chart : Gallery())
-        if (wanted(chart.pszName)) complete &= WritePicture(chart, *format);
+        if (wanted(chart.pszName)) complete &= WritePicture(chart, *format, size);
     if (format == kFormats) complete &= WriteDialogPictures(wanted);
     return complete ? 0 : 1;
 }

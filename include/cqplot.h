@@ -670,7 +670,7 @@ enum {
     CQP_dEXTRARIGHTMARGIN = 3118,                   /* extra room right of the plot, in text widths */
     CQP_dYLABELGAP = 3119,                          /* room added to the widest Y label, in text widths */
     CQP_bCOMPARISONSUBSETSNORMAL = 3120,            /* comparison subsets use the axis's own method */
-    CQP_bYAXISTITLESATTOP = 3121,                   /* Y titles start at the top of the plot, unfitted */
+    CQP_bYAXISTITLESATTOP = 3121,                   /* Y titles start at the top of their axis */
     CQP_bYAXISLABELHOTSPOTS = 3122,                 /* tick labels become hot spots */
     CQP_daAXISLABELVALUES = 3123,                   /* values of axis labels that are hot spots */
     CQP_fPLOTASPECT = 3124,                         /* wanted height of the plot against its width */

@@ -17,10 +17,7 @@ void GrowDataArrays(RBaseEnt& chart)
     const int cells = chart.m_nSubsets * chart.m_nPoints;
     if (cells < kMostCellsSet) return;
     Grow(chart.m_YData, cells);
-    if (!chart.IsType(CQO_GRAPH))
-        Grow(chart.m_XData, cells);
-    else if (chart.m_aPointLabels.GetSize() < chart.m_nPoints)
-        chart.m_aPointLabels.SetSize(chart.m_nPoints);
+    if (!chart.IsType(CQO_GRAPH)) Grow(chart.m_XData, cells);
     if (chart.IsType(CQO_SGRAPH3D)) Grow(chart.m_ZData, cells);
 }
 

@@ -12,6 +12,7 @@ struct LegendSpace {
     int              nHeight = 0;  // of columns beside it; 0 none
     int              nBands = 1;
     std::vector<int> aBandOfAxis;  // by axis number; empty: all in band 0
+    std::vector<int> aBandHeight = {}; // of bands with legends beside them
     std::vector<std::wstring> aTexts = {}; // of the entries, where they are no subsets, bands or extra entries
 };
 

@@ -64,7 +64,9 @@ private:
         if (width < c.m_Picture.nLogicalWidth / 100 || !count) return;
         if (IsBar()) return ArrangeBar();
         if (count > kMostEntries) return;
-        if (m_legend.nArrangement >= 2 || (m_legend.nArrangement == 1 && !IsBeside()))
+        if (m_legend.nArrangement == 5)
+            ArrangeBesideBands();
+        else if (m_legend.nArrangement >= 2 || (m_legend.nArrangement == 1 && !IsBeside()))
             ArrangeFlowing(width);
         else if (IsBeside())
             ArrangeColumns(count);
@@ -98,6 +100,23 @@ private:
             rows = FlowLegendEntries(widths, m_legend.nTextWidth, nWidth, m_legend.bEntryPerRow);
             m_legend.anHeight[std::size_t(band)] = m_legend.nTextHeight * int(rows.size());
         }
+    }
+
+    // Entries one below the other, on the lines of their band.
+    void ArrangeBesideBands()
+    {
+        std::vector<int> counts(std::size_t(m_space.nBands));
+        for (const LegendEntry& entry : m_legend.aEntries) ++counts[std::size_t(m_space.aBandOfAxis[std::size_t(entry.nAxis)])];
+        int room = m_legend.nTextHeight;
+        for (std::size_t band = 0; band < counts.size(); ++band) room = std::min(room, m_space.aBandHeight[band] / (counts[band] + 1));
+        if (room < m_legend.nTextHeight) {
+            ScaleFont(float(room) / float(m_legend.nTextHeight));
+            ListEntries();
+        }
+        for (std::size_t band = 0; band < counts.size(); ++band) m_legend.aRowItems[band].assign(std::size_t(counts[band]), 1);
+        int text = 0;
+        for (const LegendEntry& entry : m_legend.aEntries) text = std::max(text, entry.nTextWidth);
+        m_legend.nEntryWidth = m_legend.nSymbolWidth + text + 2 * m_legend.nTextWidth;
     }
 
     int RowHeight() const { return m_legend.nArrangement == 0 ? 2 * m_legend.nTextHeight : m_legend.nTextHeight; }

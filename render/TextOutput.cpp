@@ -49,6 +49,11 @@ void DrawChartText(const RBaseEnt& chart, HDC hDC, int x, int y, std::wstring_vi
     ChartTextOut(chart, hDC, x, y, text);
 }
 
+int KeepInPicture(const RBaseEnt& chart, int nLeft, int nLength)
+{
+    return std::max(std::min(nLeft, chart.m_Picture.nLogicalWidth - nLength), 0);
+}
+
 void LocalizeDecimalPoint(const RBaseEnt& chart, std::wstring& strNumber)
 {
     const std::size_t point = strNumber.find(L'.');

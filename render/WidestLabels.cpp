@@ -60,6 +60,11 @@ bool HasPointLabelLines(const RBaseEnt& chart)
     return chart.m_nPointLabelLines && !chart.m_bRotated && !chart.m_TextSizes.bLabelsVertical && !chart.m_TextSizes.bLabelsSlanted;
 }
 
+const std::wstring& PointLabelSample(const RBaseEnt& chart)
+{
+    return chart.m_strPointLabelSample.empty() ? chart.m_Widest.strPointDate : chart.m_strPointLabelSample;
+}
+
 int FindWidestPointLabel(RBaseEnt& chart)
 {
     const int& known = HasPointLabelLines(chart) ? chart.m_Widest.nPointOfLines : chart.m_Widest.nPoint;
@@ -74,9 +79,10 @@ int MeasureWidestPointLabel(RBaseEnt& chart)
     const std::wstring separator(lines ? 1 : 0, wchar_t(chart.m_nSeparatorChar));
     const TextRuler ruler(chart, chart.m_TextSizes.nLabelHeight, chart.m_TextSizes.nLabelWidth, chart.Look().LabelFont);
     int& known = lines ? chart.m_Widest.nPointOfLines : chart.m_Widest.nPoint;
+    const std::wstring& sample = PointLabelSample(chart);
     WidestLine widest;
-    if (!chart.m_strPointLabelSample.empty()) {
-        widest.Add(ruler, chart.m_strPointLabelSample, separator);
+    if (!sample.empty()) {
+        widest.Add(ruler, sample, separator);
     } else if (known >= 0) {
         widest.Add(ruler, chart.m_aPointLabels.GetAt(known), separator);
     } else {

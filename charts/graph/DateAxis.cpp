@@ -51,7 +51,7 @@ public:
             if (m_nPass != 1 && tick.bLabel && HasLabels()) DrawLabel(XOf(n), m_chart.m_XData.GetAt(PointAt(n)), LabelOf(n, tick));
         });
         if (HasSecondRow() && m_nPass != 2) DrawSecondRow();
-        if (m_settings.nLabelMode == 0 && m_nPass != 1 && HasLabels() && m_chart.m_nGraphPlusTable.inForce == 0) DrawContext();
+        if (m_settings.nLabelMode == 0 && m_nPass != 1 && HasLabels()) DrawContext();
         return 1;
     }
 
@@ -250,7 +250,7 @@ private:
         Write(std::clamp(x, std::min(int(plot.left) + margin + half, int(plot.right)), std::max(int(plot.right) - margin - half, int(plot.left) + margin + half)), y, text);
     }
 
-    // Left of the axis: the day and the year of the first label, as far as the labels don't tell them.
+    // Left of the axis: day, month and year of the first label, as far as it doesn't tell them.
     void DrawContext()
     {
         if (m_nLevel <= kYear) return;
@@ -264,14 +264,15 @@ private:
         if (!first || shown == kYear) return;
         std::vector<std::wstring> lines;
         if (m_nLevel >= kSixHours && shown != kDay) lines.push_back(m_chart.FormatDateLabel(kDay, *first, true));
-        lines.push_back(Part(kYear, *first));
+        const bool named = m_nLevel <= kMonth || shown == kMonth;
+        lines.push_back(named ? Part(kYear, *first) : Part(kMonth, *first) + L' ' + Part(kYear, *first));
 
         const CSelected<HFONT> font = SelectFont(0);
         SetTextAlign(m_hDC, TA_RIGHT | TA_TOP);
         const int room = int(lines.size()) * m_nHeight;
         int y = std::min(int(m_chart.m_rcPlot.bottom) + m_chart.m_Rooms.Bottom.nGap / 2 + m_nHeight, m_chart.m_Picture.nLogicalHeight - room);
         for (const std::wstring& line : lines) {
-            Write(std::max(int(m_chart.m_rcPlot.left) - 2 * m_nText, WidthOf(line)), y, line);
+            Write(std::max(int(m_chart.m_rcPlot.left) - 2 * m_nText, WidthOf(line) + m_nText / 2), y, line);
             y += m_nHeight;
         }
     }

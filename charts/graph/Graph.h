@@ -28,7 +28,6 @@ public:
 
     int  DrawDateAxis(int nPass, bool bMeasure) override;
     void DrawRotatedXAxis(int nPass);
-    void DrawRotatedYAxis(int nPass, bool bRight);
     void DrawPointLabels();
     void DrawTableAxisTitle();
     void DrawDataTable(bool bLabelHotSpots);

@@ -1,5 +1,6 @@
 #include "charts/graph/GraphPass.h"
 
+#include "axes/AxisTitles.h"
 #include "axes/MethodTable.h"
 #include "include/cqplot.h"
 #include "render/AreaBox.h"
@@ -102,27 +103,25 @@ void GraphPass::ShowMoreThanComparisons()
 
 void GraphPass::DrawXAxes(int nPass)
 {
-    if (m_chart.m_DateAxis.nMode) {
-        if (m_chart.m_XAxis.nStyle < 4) m_chart.DrawDateAxis(nPass, false);
-    } else if (m_chart.m_bRotated) {
+    if (m_chart.m_bRotated)
         m_graph.DrawRotatedXAxis(nPass);
-    } else {
+    else if (!m_chart.HasDateAxis())
         m_chart.DrawXAxis(nPass, m_chart.XAxisAt(false));
-    }
+    else if (m_chart.m_XAxis.nStyle < 4)
+        m_chart.DrawDateAxis(nPass, false);
 }
 
 void GraphPass::DrawYAxis(AxisPos pos, int nPass, bool bRight)
 {
-    const bool log = (bRight ? m_chart.m_aRYScale : m_chart.m_aYScale)[pos].bLog;
-    if (m_chart.m_bRotated && !log)
-        m_graph.DrawRotatedYAxis(nPass, bRight);
+    if (m_chart.m_bRotated)
+        m_chart.DrawXAxis(nPass, m_chart.YAxisAt(pos, bRight));
     else
         m_chart.DrawYAxis(pos, nPass, bRight);
 }
 
 void GraphPass::DrawPointTexts()
 {
-    if (m_pass.HasOverlay() && m_chart.m_TextSizes.nLabelHeight && !m_chart.m_bRotated && !m_chart.m_DateAxis.nMode) m_graph.DrawPointLabels();
+    if (m_pass.HasOverlay() && m_chart.m_TextSizes.nLabelHeight && !m_chart.m_bRotated && !m_chart.HasDateAxis()) m_graph.DrawPointLabels();
     if (!m_pass.IsFull()) return;
     for (int base : {200, 100, 400}) DrawAxisTables(base, true);
 }
@@ -139,8 +138,8 @@ void GraphPass::DrawTable()
     if (m_pass.IsFull() && !chart.m_Rooms.bLongXTitle)
         m_graph.DrawTableAxisTitle();
     else if (m_pass.IsFull() && rows && !HasGraph())
-        chart.DrawYAxisTitles(1);
-    if (m_pass.HasOverlay() && !HasGraph() && chart.m_TextSizes.nLabelHeight && !chart.m_DateAxis.nMode) m_graph.DrawPointLabels();
+        DrawXAxisTitles(chart);
+    if (m_pass.HasOverlay() && !HasGraph() && chart.m_TextSizes.nLabelHeight) m_graph.DrawPointLabels();
     if (rows) m_graph.DrawDataTable(m_pass.IsFull());
     DrawAreaBox(chart, chart.PlotDC(), AreaBox::TableFrame, chart.m_rcTable, {.bFrameUnfilled = plain});
     if (m_pass.IsFull()) DrawTablesAt(chart, 300);

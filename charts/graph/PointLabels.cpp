@@ -1,6 +1,7 @@
 #include "axes/NumberText.h"
 #include "charts/graph/Graph.h"
 #include "axes/PointColumns.h"
+#include "axes/PointNames.h"
 #include "core/Arithmetic.h"
 #include "include/cqplot.h"
 #include "render/Colors.h"
@@ -53,21 +54,32 @@ private:
 
     void DrawLabel(int n, int nPoint)
     {
-        std::wstring text = m_graph.m_bHistogramMode ? BinText(n) : m_graph.m_aPointLabels.GetAt(nPoint);
-        const POINT pt = PlaceOf(n, text);
-        if (m_graph.m_HotSpots.bPointLabels && !m_graph.m_bHistogramMode) AddHotSpot(nPoint, pt, text);
-
+        std::wstring text = m_graph.m_bHistogramMode ? BinText(n) : PointName(m_graph, nPoint);
         const wchar_t separator = wchar_t(m_graph.m_nSeparatorChar);
-        if (!m_graph.m_nPointLabelLines) return Write(pt, text);
-        if (m_nEscapement != 0) {
-            std::replace(text.begin(), text.end(), separator, L' ');
-            return Write(pt, text);
+        if (m_graph.m_nPointLabelLines && m_nEscapement) std::replace(text.begin(), text.end(), separator, L' ');
+        const std::vector<std::wstring> lines = SplitText(text, m_graph.m_nPointLabelLines && !m_nEscapement ? separator : L'\0');
+
+        POINT pt = PlaceOf(n, text);
+        if (!m_nEscapement) {
+            int width = 0;
+            for (const std::wstring& line : lines) width = std::max(width, WidthOf(line));
+            pt.x = KeepInPicture(m_graph, pt.x - width / 2, width) + width / 2;
         }
-        int y = pt.y;
-        for (std::size_t start = 0, end; start <= text.size(); start = end + 1, y += m_nHeight) {
-            end = std::min(text.find(separator, start), text.size());
-            Write({pt.x, y}, std::wstring_view(text).substr(start, end - start));
+        if (m_graph.m_HotSpots.bPointLabels && !m_graph.m_bHistogramMode) AddHotSpot(nPoint, pt, text);
+        for (const std::wstring& line : lines) {
+            Write(pt, line);
+            pt.y += m_nHeight;
         }
+    }
+
+    static std::vector<std::wstring> SplitText(const std::wstring& text, wchar_t separator)
+    {
+        std::vector<std::wstring> lines;
+        for (std::size_t start = 0, end; start <= text.size(); start = end + 1) {
+            end = separator ? std::min(text.find(separator, start), text.size()) : text.size();
+            lines.push_back(text.substr(start, end - start));
+        }
+        return lines;
     }
 
     void Write(POINT pt, std::wstring_view text) const { DrawChartText(m_graph, m_hDC, pt.x, pt.y, text, m_graph.Look().LabelFont.bBold); }

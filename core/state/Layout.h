@@ -23,9 +23,7 @@ struct LayoutRooms {
     EdgeRooms            Top;                    // rooms above the plot
     int                  nTableArea = 0;         // height of the data table's rows and of tables among them
     int                  nTableTopRows = 0;      // height of the tables placed above those rows
-    int                  bLongXTitle = 0;        // X title has more than 17 characters and gets a line of its own
-    int                  nYTitleFontHeight = 0;  // height of the fitted Y title font
-    int                  nYTitleFontWidth = 0;   // width of the fitted Y title font
+    int                  bLongXTitle = 0;        // X title has no room beside the data table and gets a line of its own
     std::vector<AxisGap> aGaps;                  // gaps between stacked axes; vertical grid lines leave them out
     PerAxis<int>         anLegendBottom = {};    // lower edge of each axis's own legend
 };

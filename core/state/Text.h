@@ -56,6 +56,7 @@ struct WidestLabels {
     int          nPoint = -1;         // widest point label on one line; -1 not measured
     int          nPointOfLines = -1;  // widest point label with several lines; -1 not measured
     std::wstring strPointLine;        // its widest line
+    std::wstring strPointDate;        // stands for all point labels where points are named by their dates
     double       dValue = 100.0;      // range end with the widest text
     int          nValueIndex = 0;     // data index of the widest value
     int          nValueLength = 0;    // characters of the widest value

@@ -14,7 +14,7 @@ struct Drawn : Sample<Graph> {
     {
         m_Render.nMode = 0;
         m_aYAxis[0].bLabelHotSpots = m_XAxis.bLabelHotSpots = 1;
-        m_bYAxisHotSpots = 1;
+        m_bYAxisHotSpots = m_bAxisTitleHotSpots = 1;
         ASSERT_TRUE(Reinitialize());
         ASSERT_TRUE(ResetImage(0, width, height));
     }
@@ -67,7 +67,7 @@ TEST(YAxis, LabelsItsTicks)
     Drawn chart;
     chart.Draw();
     ExpectNear(chart.LabelValues(), Range(70, 180, 10));
-    for (const HotSpot& spot : chart.m_HotSpots.aLabels) EXPECT_LT(spot.rcArea.right, chart.m_rcPlot.left);
+    for (const HotSpot& spot : chart.m_HotSpots.aLabels) EXPECT_TRUE(spot.nType != CQHS_YAXISLABEL || spot.rcArea.right < chart.m_rcPlot.left);
 
     chart.m_aYAxis[0].bInvert = 1;
     chart.Draw();
@@ -107,7 +107,7 @@ TEST(YAxis, KeepsLabelsApartInEveryArrangement)
     const struct {
         const char* name;
         std::initializer_list<unsigned> subsetsPerAxis, groups;
-        int separated, right, swapped, upright, inside;
+        int separated, right, swapped, upright, inside, titlesAtTop = 0;
     } cases[] = {
         {"stacked", {1, 1, 1, 1}, {}, 0, 0, 0, 0, 0},
         {"separated", {1, 1, 1, 1}, {}, 1, 0, 0, 0, 0},
@@ -117,6 +117,10 @@ TEST(YAxis, KeepsLabelsApartInEveryArrangement)
         {"swapped", {}, {}, 0, 2, 1, 0, 0},
         {"upright", {}, {}, 0, 2, 0, 1, 0},
         {"inside", {}, {}, 0, 2, 0, 0, 6},
+        {"upright in bands", {1, 1, 1, 1}, {}, 0, 0, 0, 1, 0},
+        {"inside beside others", {1, 1, 1, 1}, {2, 2}, 0, 0, 0, 0, 6},
+        {"titles at the top", {2, 2}, {}, 0, 1, 0, 0, 0, 1},
+        {"titles among upright labels", {2, 2}, {}, 0, 1, 0, 1, 0, 1},
     };
     for (const auto& c : cases)
         for (const SIZE size : {SIZE{300, 200}, SIZE{700, 500}}) {
@@ -128,10 +132,35 @@ TEST(YAxis, KeepsLabelsApartInEveryArrangement)
             chart.m_anRYSubsetCount[0] = c.right;
             chart.m_bSwapYAxisSides = c.swapped;
             chart.m_bNoLabelFit = c.upright;
-            chart.m_aYAxis[0].nStyle = chart.m_aRYAxis[0].nStyle = c.inside;
+            for (AxisSettings& axis : chart.m_aYAxis) axis.nStyle = c.inside;
+            for (AxisSettings& axis : chart.m_aRYAxis) axis.nStyle = c.inside;
+            chart.m_bYAxisTitlesAtTop = c.titlesAtTop;
             chart.Draw(size.cx, size.cy);
             chart.ExpectLabelsApart();
         }
+}
+
+// Their points run down the left side, their values across.
+TEST(HorizontalBars, AreLabelledOnBothAxes)
+{
+    const std::initializer_list<float> y = {0.02f, 5, 70, 600, 5000, 120000};
+    for (const bool log : {false, true})
+        for (const bool dates : {false, true})
+            for (const SIZE size : {SIZE{300, 200}, SIZE{700, 500}}) {
+                SCOPED_TRACE(std::string(log ? "logarithmic" : "linear") + (dates ? ", dates, " : ", ") + std::to_string(size.cx));
+                Drawn chart(y);
+                chart.m_anPlottingMethod[0].host = 18;
+                chart.m_aYAxis[0].nLogMode = log ? 2 : 1;
+                chart.m_HotSpots.bPointLabels = 1;
+                chart.m_DateAxis.nMode = dates;
+                chart.m_DateAxis.nAutoStep = -1;
+                chart.m_XData.aFloats = {45467, 45468, 45469, 45470, 45471, 45474};
+                chart.Draw(size.cx, size.cy);
+                chart.ExpectLabelsApart();
+                EXPECT_GE(chart.LabelValues().size(), 3u);
+                EXPECT_EQ(chart.m_HotSpots.aPointLabels.GetSize(), 6);
+                for (const HotSpot& spot : chart.m_HotSpots.aPointLabels) EXPECT_TRUE(spot.rcArea.left >= 0 && spot.rcArea.right <= chart.m_rcPlot.left);
+            }
 }
 
 TEST(GridLines, LeaveOutTheGapsBetweenBands)

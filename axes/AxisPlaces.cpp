@@ -1,0 +1,58 @@
+#include "axes/AxisPlaces.h"
+
+#include "axes/AxisBands.h"
+#include "core/Arithmetic.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr int kInside = 6, kHidden = 5;
+
+} // namespace
+
+bool HasYTitle(const BaseGrph& chart, int nStyle)
+{
+    return HasTitle(nStyle) || nStyle == kInside || (nStyle == 2 && chart.m_bYAxisTitlesAtTop);
+}
+
+bool TakesLabelRoom(const BaseGrph& chart, const AxisRef& axis)
+{
+    if (axis.settings.nStyle != kInside) return axis.settings.HasLabels();
+    if (!chart.HasAxisGroups()) return false;
+    for (int n = 0; n < int(axis.pos); ++n) {
+        const AxisPos pos{n};
+        const bool shown = (axis.IsRight() ? chart.m_aRYScale : chart.m_aYScale)[pos].bInUse &&
+                           (axis.IsRight() ? chart.m_aRYAxis : chart.m_aYAxis)[chart.AxisNumber(pos)].nStyle != kHidden;
+        if (shown && FindBand(chart, pos) == FindBand(chart, axis.pos)) return true;
+    }
+    return false;
+}
+
+int PlaceYAxes(BaseGrph& chart, bool bRight)
+{
+    const EdgeRooms& room = bRight ? chart.m_Rooms.Right : chart.m_Rooms.Left;
+    const int text = chart.m_TextSizes.nTextWidth;
+    const int titleHeight = ToInt(Scale(chart.m_TextSizes.nTextHeight, chart.m_FontFactors.fAxisTitles) / double(chart.m_Picture.fPixelAspect));
+    const int gap = 3 * Scale(text, chart.m_FontFactors.fAxisLabels); // ticks on both sides of the next axis
+    PerAxis<int> taken{};                                             // by the axes of a group
+    int widest = 0;
+    for (int n = 0; n < chart.PositionsInUse(); ++n) {
+        const AxisRef axis = chart.YAxisAt(AxisPos{n}, bRight);
+        AxisScale& scale = axis.scale;
+        const int style = axis.settings.nStyle, title = HasYTitle(chart, style) ? titleHeight : 0;
+        if (!chart.HasAxisGroups()) {
+            scale.nLineAway = 0;
+            scale.nTitleAway = room.nGap + room.nLabels + room.nTitle;
+            continue;
+        }
+        if (!scale.bInUse || style == kHidden) continue;
+        int& inner = taken[FindBand(chart, AxisPos{n})];
+        const int labels = inner + 2 * text - room.nGap;
+        scale.nLineAway = inner ? labels - text + (style == kInside ? scale.nLabelWidth : 0) : 0;
+        scale.nTitleAway = labels + scale.nLabelWidth + title;
+        widest = std::max(widest, inner + scale.nLabelWidth + title);
+        inner += scale.nLabelWidth + gap + title;
+    }
+    return widest;
+}

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "axes/BaseGrph.h"
+
+// A Y axis whose labels stand inside has a title too, and one that is labelled only has room for it at the top.
+bool HasYTitle(const BaseGrph& chart, int nStyle);
+
+// Whether the labels of an axis take room beside the plot. Those that stand inside do so where another
+// axis of their group is nearer to the plot.
+bool TakesLabelRoom(const BaseGrph& chart, const AxisRef& axis);
+
+// Places the lines and titles of the left or right Y axes. Those of a group stand side by side, the first at
+// the plot. Returns the room that the widest group takes.
+int PlaceYAxes(BaseGrph& chart, bool bRight);
