@@ -3,7 +3,9 @@
 #include "core/Arithmetic.h"
 #include "core/RBaseEnt.h"
 
+#include <bit>
 #include <charconv>
+#include <cmath>
 #include <numeric>
 
 namespace {
@@ -18,17 +20,18 @@ template <class... Format> std::wstring ToText(double dValue, Format... format)
 // Decimals that are multiples of a half, a quarter ... a 64th become a fraction.
 bool WriteFraction(std::wstring& strNumber, double dStep)
 {
-    const double denominator = 1.0 / dStep;
-    if (denominator != 2 && denominator != 4 && denominator != 8 && denominator != 16 && denominator != 32 && denominator != 64) return false;
+    // Steps come from powers of ten, which are not exact everywhere.
+    const int denominator = ToInt(1.0 / dStep + 0.5);
+    if (denominator < 2 || denominator > 64 || !std::has_single_bit(unsigned(denominator)) || std::abs(denominator * dStep - 1) > 1e-9) return false;
     const std::size_t point = strNumber.find(L'.');
     if (point == std::wstring::npos) return false;
     double fraction = 0;
     for (std::size_t i = strNumber.size() - 1; i > point; --i) fraction = (fraction + (strNumber[i] - L'0')) / 10;
-    const int parts = ToInt(fraction / dStep);
+    const int parts = ToInt(fraction / dStep + 0.5);
     strNumber.resize(point);
     if (parts) {
-        const int common = std::gcd(parts, int(denominator));
-        strNumber += L' ' + std::to_wstring(parts / common) + L'/' + std::to_wstring(int(denominator) / common);
+        const int common = std::gcd(parts, denominator);
+        strNumber += L' ' + std::to_wstring(parts / common) + L'/' + std::to_wstring(denominator / common);
     }
     return true;
 }
