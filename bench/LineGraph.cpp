@@ -29,7 +29,7 @@ void WritePng(int hChart)
     GlobalFree(hBlock);
 }
 
-// One to play a picture into.
+// One to play a picture into, white as a window is.
 class CBitmap {
 public:
     CBitmap() : m_hDC(CreateCompatibleDC(nullptr))
@@ -38,6 +38,7 @@ public:
         m_hBitmap = CreateCompatibleBitmap(hScreen, Size.cx, Size.cy);
         ReleaseDC(nullptr, hScreen);
         SelectObject(m_hDC, m_hBitmap);
+        PatBlt(m_hDC, 0, 0, Size.cx, Size.cy, WHITENESS);
     }
     ~CBitmap()
     {

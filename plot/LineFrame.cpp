@@ -48,6 +48,7 @@ std::vector<LinePoint> LineFrame::Trace(const PlotSubset& subset, bool bGaps, bo
 {
     const AxisMap map = MapOf(subset.nSubset);
     std::vector<LinePoint> line;
+    line.reserve(std::size_t(PointCount())); // growing takes more time than all the rest
     POINT last{-99999, -99999};
     double lastX = 0;
     bool broken = false;

@@ -7,6 +7,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <optional>
 
 namespace {
 
@@ -26,7 +27,7 @@ bool IsBubbleAxis(const BaseGrph& chart, const PlotCall& call)
 // Remembers where symbols were drawn lately. A second one there changes no pixel.
 class RecentPlaces {
 public:
-    explicit RecentPlaces(std::size_t nSymbols) : m_places(nSymbols < kWorthwhile ? 0 : 1 << 16, POINT{LONG_MIN, LONG_MIN}) {}
+    explicit RecentPlaces(int nSymbols) : m_places(nSymbols < kWorthwhile ? 0 : 1 << 16, POINT{LONG_MIN, LONG_MIN}) {}
 
     bool IsNew(POINT pt)
     {
@@ -38,7 +39,7 @@ public:
     }
 
 private:
-    static constexpr std::size_t kWorthwhile = 2000;
+    static constexpr int kWorthwhile = 2000;
     std::vector<POINT> m_places;
 };
 
@@ -68,15 +69,14 @@ public:
 private:
     void DrawSubset(const PlotSubset& subset, Pass pass)
     {
-        if (pass <= Pass::Main) DrawCurve(subset, pass);
-        const std::vector<Symbol> symbols = PlaceSymbols(subset);
         switch (pass) {
         case Pass::Shadow:
-        case Pass::Main: DrawSymbols(subset, symbols, pass); break;
-        case Pass::Marks:
-            for (const Symbol& symbol : symbols) MarkPoint(symbol.pt, subset.cr);
+        case Pass::Main:
+            DrawCurve(subset, pass);
+            DrawSymbols(subset, pass);
             break;
-        case Pass::Labels: DrawLabels(subset, symbols); break;
+        case Pass::Marks: WalkSymbols(subset, [&](const Symbol& symbol) { MarkPoint(symbol.pt, subset.cr); }); break;
+        case Pass::Labels: DrawLabels(subset); break;
         }
     }
 
@@ -98,46 +98,45 @@ private:
     }
 
     // Points on top of each other are one, unless their symbols differ.
-    std::vector<Symbol> PlaceSymbols(const PlotSubset& subset) const
+    template <class Visit> void WalkSymbols(const PlotSubset& subset, Visit visit) const
     {
         const AxisMap map = MapOf(subset.nSubset);
         const bool ownTypes = HasPointTypes(subset.nSubset);
-        std::vector<Symbol> symbols;
+        std::optional<Symbol> last;
         for (int n = 0, count = PointCount(); n < count && !IsStopped(); ++n) {
             const DataPoint point = PointAt(subset, n);
             if (point.bMissing) continue;
             const POINT pt = m_clamp.Place(map.ToPicture(point.values)).pt;
             const int type = ownTypes ? int(m_chart.m_aPointTypes.GetAt(point.nCell)) : PointTypeOf(subset.nSubset);
-            if (!symbols.empty() && IsThinned(pt, symbols.back().pt) && type == symbols.back().nType) continue;
-            symbols.push_back({point, pt, type});
+            if (last && IsThinned(pt, last->pt) && type == last->nType) continue;
+            visit(last.emplace(point, pt, type));
         }
-        return symbols;
     }
 
-    void DrawSymbols(const PlotSubset& subset, const std::vector<Symbol>& symbols, Pass pass)
+    void DrawSymbols(const PlotSubset& subset, Pass pass)
     {
         const bool shadow = pass == Pass::Shadow;
         const bool ownColors = !shadow && HasPointColors(subset.nSubset);
         const HalfSize offset = shadow ? SquareSize(Scale(m_chart.m_Picture.nLogicalWidth, 0.002f)) : HalfSize{};
         const COLORREF cr = shadow ? ShadowColor(32) : subset.cr;
         const bool alike = !m_bBubbles && !ownColors && !HasPointTypes(subset.nSubset) && IsOpaque(cr);
-        RecentPlaces places(alike ? symbols.size() : 0);
+        RecentPlaces places(alike ? PointCount() : 0);
         SelectSymbolColor(cr, m_chart.m_TextSizes.nThinLine);
-        for (const Symbol& symbol : symbols) {
+        WalkSymbols(subset, [&](const Symbol& symbol) {
             if (ownColors) SelectSymbolColor(m_chart.m_aPointColors.GetAt(symbol.data.nCell), 1);
             const HalfSize size = m_bBubbles ? BubbleSize(symbol.data) : m_symbol;
-            if (!size.w) continue;
+            if (!size.w) return;
             const POINT pt{symbol.pt.x + offset.w, symbol.pt.y + offset.h};
             if (m_bBubbles)
                 DrawSymbol(3, pt, size);
             else if (m_call.nMode != kSpline && places.IsNew(pt))
                 DrawSymbol(symbol.nType, m_chart.m_GraphAnnotations.bTipAtPoint ? TipAt(pt, symbol.nType) : pt, size);
-            if (shadow) continue;
+            if (shadow) return;
             if (IsWithinBand(symbol.pt)) AddHotSpot(subset.nSubset, symbol.data.nPoint, Around(symbol.pt, m_mark));
-            if (!KeepsLabelsOff(subset.nSubset)) continue;
+            if (!KeepsLabelsOff(subset.nSubset)) return;
             if (m_labels.AreShown()) m_chart.m_aOccupiedRects.Add(Around(symbol.pt, {Scale(size.w, 0.65f), Scale(size.h, 0.65f)}));
             m_chart.m_aOccupiedRects.Add(Around(symbol.pt, m_mark));
-        }
+        });
     }
 
     void SelectSymbolColor(COLORREF cr, int nWidth)
@@ -169,8 +168,11 @@ private:
         return {pt.x + kArrows[nType - 92][0] * m_symbol.w, pt.y + kArrows[nType - 92][1] * m_symbol.h};
     }
 
-    void DrawLabels(const PlotSubset& subset, const std::vector<Symbol>& symbols)
+    // The host may write the labels, and change data meanwhile.
+    void DrawLabels(const PlotSubset& subset)
     {
+        std::vector<Symbol> symbols;
+        WalkSymbols(subset, [&](const Symbol& symbol) { symbols.push_back(symbol); });
         const RECT& outer = m_chart.m_aYScale[m_call.pos].rcBandOuter;
         const auto isInside = [&](POINT pt) { return pt.x >= outer.left && pt.x <= outer.right && pt.y >= outer.top && pt.y <= outer.bottom; };
         if (m_labels.AreShown() && m_call.nMode != kSpline)
