@@ -8,7 +8,6 @@
 
 void PaintPicture(RBaseEnt& chart, HDC hDC, HMETAFILE hPicture, int nWidth, int nHeight)
 {
-    PatBlt(hDC, 0, 0, nWidth, nHeight, WHITENESS); // as the window is where nothing covers it
     DrawBitmapsAndGradients(chart, hDC, {0, 0, nWidth, nHeight});
     SetMapMode(hDC, chart.m_Picture.IsScalable() ? MM_ANISOTROPIC : MM_TEXT);
     SetViewportExtEx(hDC, nWidth, nHeight, nullptr);
@@ -36,7 +35,12 @@ std::optional<CChartBitmap> CChartBitmap::Render(RBaseEnt& chart, int nWidth, in
     }
     if (!memory || !bitmap.m_bitmap) return std::nullopt;
     {
+        // White, as the window is where nothing covers it. GDI's own way takes longer than all of the chart.
         const CSelect select(memory, bitmap.m_bitmap);
+        if (bitmap.m_pBits)
+            std::memset(bitmap.m_pBits, 255, bitmap.GetRowSize() * nHeight);
+        else
+            PatBlt(memory, 0, 0, nWidth, nHeight, WHITENESS);
         PaintPicture(chart, memory, picture, nWidth, nHeight);
     }
     GdiFlush(); // the rows are read without GDI

@@ -20,12 +20,14 @@ public:
     int GetHeight() const { return m_nHeight; }
 
     // A row counted from the top, as blue, green and red bytes.
-    const BYTE* GetRow(int y) const { return m_pBits + std::size_t(y) * ((std::size_t(m_nWidth) * 3 + 3) & ~std::size_t(3)); }
+    const BYTE* GetRow(int y) const { return m_pBits + std::size_t(y) * GetRowSize(); }
 
     // Header, colour table and bottom-up rows, in the device's own depth.
     std::vector<BYTE> GetPackedDib(int nDpi) const;
 
 private:
+    std::size_t GetRowSize() const { return (std::size_t(m_nWidth) * 3 + 3) & ~std::size_t(3); }
+
     CChartBitmap(int nWidth, int nHeight) : m_nWidth(nWidth), m_nHeight(nHeight) {}
 
     CBitmap m_bitmap;
@@ -33,7 +35,7 @@ private:
     int m_nWidth, m_nHeight;
 };
 
-// Background and picture of an export pass, as large as they were drawn.
+// Background and picture of an export pass, as large as they were drawn, onto white.
 void PaintPicture(RBaseEnt& chart, HDC hDC, HMETAFILE hPicture, int nWidth, int nHeight);
 
 // A resolution in the unit of bitmap and PNG headers.

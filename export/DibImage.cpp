@@ -3,6 +3,8 @@
 #include "render/Backgrounds.h"
 #include "render/GdiPlus.h"
 
+#include <cstring>
+
 using namespace Gdiplus;
 using namespace Gdiplus::DllExports;
 
@@ -10,7 +12,7 @@ CDibImage::CDibImage(int nWidth, int nHeight)
     : m_info{{sizeof(BITMAPINFOHEADER), nWidth, -nHeight, 1, 24, BI_RGB, 0, 0, 0, 0, 0}, {}}, m_hDC(CreateCompatibleDC(nullptr)),
       m_bitmap(CreateDIBSection(m_hDC, &m_info, DIB_RGB_COLORS, &m_pBits, nullptr, 0)), m_select(m_hDC, m_bitmap)
 {
-    if (m_pBits) PatBlt(m_hDC, 0, 0, nWidth, nHeight, WHITENESS);
+    if (m_pBits) std::memset(m_pBits, 255, std::size_t(GetStride()) * nHeight);
 }
 
 bool CDibImage::StretchTo(HDC hDC, const RECT& rc) const

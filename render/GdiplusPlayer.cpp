@@ -17,7 +17,7 @@ namespace {
 
 constexpr ARGB kBlack = 0xFF000000, kWhite = 0xFFFFFFFF;
 constexpr ARGB kRgb = 0x00FFFFFF;
-constexpr std::size_t kPointsPerPiece = 32;
+constexpr std::size_t kPointsPerPiece = 48;
 
 const GpPoint* ToGdip(std::span<const POINT> points)
 {
