@@ -9,7 +9,7 @@ namespace {
 
 // Tries to keep the labels of a pie clear of each other. Each attempt starts again from the places beside
 // the slices, until one finds room for all. In the first two the labels of two opposite quarters stack up
-// or down, the others give way to the side; the last sets them in two columns.
+// or down, the others give way to the side; the next spreads them along the rim; the last sets them in two columns.
 class LabelPlacer {
 public:
     LabelPlacer(PieChart& pie, std::vector<SliceLabel>& labels)
@@ -19,17 +19,19 @@ public:
     {
     }
 
-    bool Run()
+    bool Run(const PieLabels& texts, const PieShape& shape)
     {
         if (PlaceBesideSlices(false) || PlaceBesideSlices(true)) return false;
-        PlaceInColumns();
+        if (!SpreadAlongRim(m_labels, texts, shape, {m_plot.left, m_nTop, m_plot.right, m_nBottom}, {m_nWidth, m_nHeight})) PlaceInColumns();
+        TurnLines(shape);
         return true;
     }
 
 private:
-    RECT AreaAt(const SliceLabel& label, int x, int y, int nInset) const
+    RECT AreaAt(const SliceLabel& label, int x, int y, int nInset) const // half a letter apart from others
     {
-        return {label.bRight ? x : x - label.nWidth, y + nInset, label.bRight ? x + label.nWidth : x, y + m_nHeight - nInset};
+        const int width = label.nWidth + m_nWidth;
+        return {label.bRight ? x : x - width, y + nInset, label.bRight ? x + width : x, y + m_nHeight - nInset};
     }
     bool Take(const RECT& rc)
     {
@@ -60,15 +62,20 @@ private:
         return true;
     }
 
-    // Away from the middle of the pie, up or down.
+    // Away from the middle of the pie, up or down. The line to a label that moves must not run through others.
     bool Stack(const SliceLabel& label, POINT& pt)
     {
-        for (const int step = label.bUpper ? -m_nStepY : m_nStepY; pt.y >= m_nTop && pt.y + m_nHeight <= m_nBottom;)
-            if (pt.y += step; Take(AreaAt(label, pt.x, pt.y, m_nHeight / 12))) return pt.y >= m_nTop && pt.y + m_nHeight <= m_nBottom;
+        const int x = label.ptAnchor.x, y = label.ptAnchor.y;
+        for (const int step = label.bUpper ? -m_nStepY : m_nStepY; pt.y >= m_nTop && pt.y + m_nHeight <= m_nBottom;) {
+            pt.y += step;
+            const RECT line = label.bUpper ? RECT{x - 1, pt.y + m_nHeight, x + 1, y} : RECT{x - 1, y, x + 1, pt.y};
+            if (!Take(AreaAt(label, pt.x, pt.y, m_nHeight / 12))) continue;
+            return pt.y >= m_nTop && pt.y + m_nHeight <= m_nBottom && (line.bottom <= line.top || Take(line));
+        }
         return false;
     }
 
-    // Outward, and a little nearer to the level of the pie's middle each time. Its line must not run through others.
+    // Outward, and a little nearer to the level of the pie's middle each time.
     bool GiveWay(const SliceLabel& label, POINT& pt)
     {
         const int outward = label.bRight ? 1 : -1, slant = std::max(m_nHeight / 12, 1) * (label.bUpper ? 1 : -1);
@@ -76,7 +83,7 @@ private:
         for (int j = 0; j < kMostSteps; ++j) {
             pt.x = from + outward * j * m_nStepX;
             const RECT area = AreaAt(label, pt.x, pt.y + (j + 1) * slant, m_nHeight / 12);
-            if (area.left - m_nWidth / 2 < m_plot.left || area.right + m_nWidth / 2 > m_plot.right) return false;
+            if (area.left < m_plot.left || area.right > m_plot.right) return false;
             const RECT line{std::min<LONG>(from, pt.x), label.ptAnchor.y - 1, std::max<LONG>(from, pt.x), label.ptAnchor.y + 1};
             if (!m_pie.m_aOccupiedRects.IsFree(line)) return false;
             if (!Take(area)) continue;
@@ -123,13 +130,47 @@ private:
                 runs.pop_back();
             }
         }
+        int widest = 0;
+        for (const SliceLabel* label : column) widest = std::max(widest, label->nWidth);
+        const int inset = m_nWidth + widest;
         std::size_t at = 0;
         for (const Run& run : runs)
             for (int n = 0; n < run.nCount; ++n) {
                 SliceLabel& label = *column[at++];
-                const int inset = m_nWidth + label.nWidth;
                 label.ptText = {label.bRight ? m_plot.right - inset : m_plot.left + inset, ToInt(run.dTop + n * line)};
+                label.ptEnd = {label.ptText.x, label.ptText.y + m_nHeight / 2};
             }
+    }
+
+    void TurnLines(const PieShape& shape)
+    {
+        for (const bool right : {false, true}) {
+            std::vector<SliceLabel*> side;
+            for (SliceLabel& label : m_labels)
+                if (label.bRight == right) side.push_back(&label);
+            std::stable_sort(side.begin(), side.end(), [](auto* a, auto* b) { return a->ptText.y < b->ptText.y; });
+            int around = 0;
+            for (SliceLabel* label : side) TurnLine(*label, shape, false, around);
+            std::reverse(side.begin(), side.end());
+            around = 0;
+            for (SliceLabel* label : side) TurnLine(*label, shape, true, around);
+        }
+    }
+
+    // A line is straight where it can reach its text without touching the pie. Else it turns where it just
+    // gets past, outside those that turn below it, or above it.
+    void TurnLine(SliceLabel& label, const PieShape& shape, bool bDown, int& nAround) const
+    {
+        const double x = (label.ptRim.x - shape.cx) / shape.rx, y = (label.ptRim.y - shape.cy) / shape.ry, rim = std::hypot(x, y);
+        const double textX = (label.ptEnd.x - shape.cx) / shape.rx, textY = (label.ptEnd.y - shape.cy) / shape.ry;
+        if ((textY > y) != bDown || rim == 0) return;
+        double turn = 1;
+        if (x * (textX - x) + y * (textY - y) < 0) {
+            const double circle = rim * (1 + 0.012 * ++nAround), away = std::acos(std::min(circle / std::hypot(textX, textY), 1.0));
+            const double between = std::acos(std::clamp((x * textX + y * textY) / (rim * std::hypot(textX, textY)), -1.0, 1.0)) - away;
+            turn = std::clamp(circle / rim / std::cos(std::clamp(between, 0.0, 1.2)), 1.0, 1.6);
+        }
+        label.ptAnchor = {ToInt(shape.cx + x * turn * shape.rx), ToInt(shape.cy + y * turn * shape.ry)};
     }
 
     static constexpr int kMostSteps = 30; // to the side
@@ -144,7 +185,7 @@ private:
 
 } // namespace
 
-bool PlaceSliceLabels(PieChart& pie, std::vector<SliceLabel>& labels)
+bool PlaceSliceLabels(PieChart& pie, std::vector<SliceLabel>& labels, const PieLabels& texts, const PieShape& shape)
 {
-    return LabelPlacer(pie, labels).Run();
+    return LabelPlacer(pie, labels).Run(texts, shape);
 }

@@ -17,9 +17,21 @@ namespace {
 
 constexpr std::size_t kLongestName = 95;
 constexpr COLORREF kNoLeaders = 2;
+constexpr int kNoLabels = 3; // content; the empty ones still keep room for slices that are pulled out
 
 // Angle to which a quarter of the labels reaches, in radians. Those just beyond the top are still on the right.
 constexpr double kUpperRight = -1.670796, kUpperLeft = -3.2415929, kLowerLeft = -4.712389;
+
+// Above -2 pi, up to 0
+double InOneTurn(double dAngle)
+{
+    return dAngle - std::ceil(dAngle / kFullCircle) * kFullCircle;
+}
+
+bool IsRight(double dAngle)
+{
+    return dAngle > kUpperRight || dAngle <= kLowerLeft;
+}
 
 } // namespace
 
@@ -35,7 +47,7 @@ int GetPieTextWidth(const PieChart& pie)
 
 std::wstring FormatSliceNumber(const PieChart& pie, double dValue)
 {
-    const bool percent = pie.m_nDataLabelType.inForce == 0;
+    const bool percent = pie.m_nDataLabelType.inForce == 0 && pie.m_nSliceLabelContent != kNoLabels;
     std::wstring text = FixedText(percent ? dValue / pie.m_Groups.dTotal * 100 : dValue, pie.Look().nNumericPrecision);
     LocalizeDecimalPoint(pie, text);
     return percent ? text + L'%' : text;
@@ -43,17 +55,12 @@ std::wstring FormatSliceNumber(const PieChart& pie, double dValue)
 
 PieLabels::PieLabels(PieChart& pie) : m_pie(pie), m_nHeight(GetPieTextHeight(pie)), m_nWidth(GetPieTextWidth(pie))
 {
-    if (pie.m_nSliceLabelContent == 3) return;
     m_labels.reserve(pie.m_aSlices.size());
     for (const PieSlice& slice : pie.m_aSlices) {
         SliceLabel label;
         label.pSlice = &slice;
-        double angle = (slice.dStart + slice.dEnd) / 2 + StartOffset(pie);
-        while (angle > 0) angle -= kFullCircle;
-        while (angle <= -kFullCircle) angle += kFullCircle;
-        label.dAngle = angle;
-        label.bRight = angle > kUpperRight || angle <= kLowerLeft;
-        label.bUpper = angle > kUpperLeft;
+        label.dAngle = InOneTurn((slice.dStart + slice.dEnd) / 2 + StartOffset(pie));
+        label.bRight = IsRight(label.dAngle);
         MakeTexts(label);
         m_labels.push_back(std::move(label));
     }
@@ -66,20 +73,27 @@ FontChoice PieLabels::FontOf(bool bBold) const
     return font;
 }
 
+// How far the next text stands away. GDI+ measures margins with a text, which this leaves out.
+int PieLabels::MeasureAdvance(std::wstring_view text, bool bBold) const
+{
+    const FontChoice font = FontOf(bBold);
+    return MeasureTextWidth(m_pie, {m_nHeight, m_nWidth, font, text, 1}) - MeasureTextWidth(m_pie, {m_nHeight, m_nWidth, font, L"", 1});
+}
+
 // The number stands next to the pie, the name outside it.
 void PieLabels::MakeTexts(SliceLabel& label)
 {
     const int content = m_pie.m_nSliceLabelContent;
+    label.aPieces.clear();
+    label.nWidth = 0;
     if (content < 2) label.aPieces.push_back({FormatSliceNumber(m_pie, label.pSlice->dValue), true});
     if (content == 0 || content == 2) {
         const std::wstring name = label.pSlice->bOther ? App().LoadText(kOtherLabelText) : label.pSlice->strLabel;
-        SplitName(label, std::wstring_view(name).substr(0, kLongestName));
+        SplitName(label, std::wstring_view(name).substr(name.starts_with(L' '), kLongestName));
     }
-    const FontChoice fonts[] = {FontOf(false), FontOf(true)};
-    for (SliceLabel::Piece& piece : label.aPieces) {
-        piece.nWidth = MeasureTextWidth(m_pie, {m_nHeight, m_nWidth, fonts[piece.bBold], piece.strText});
-        label.nWidth += piece.nWidth;
-    }
+    for (SliceLabel::Piece& piece : label.aPieces) piece.nWidth = MeasureAdvance(piece.strText, piece.bBold);
+    if (content == 0) label.aPieces.front().nWidth += MeasureAdvance(L" ", false) + (label.bRight ? 0 : ToInt(2 * m_pie.m_Picture.UnitsPerPixelX())); // names may come out wider
+    for (const SliceLabel::Piece& piece : label.aPieces) label.nWidth += piece.nWidth;
 }
 
 // One word of a name may be bold: the separator and a b stand before it, another separator or a blank behind it.
@@ -97,10 +111,6 @@ void PieLabels::SplitName(SliceLabel& label, std::wstring_view name) const
     } else {
         parts.push_back({std::wstring(name)});
     }
-    if (!label.aPieces.empty() && !name.starts_with(L' ')) { // a blank between number and name
-        std::wstring& text = label.bRight ? parts.front().strText : parts.back().strText;
-        text = label.bRight ? L' ' + text : text + L' ';
-    }
     if (!label.bRight) std::reverse(parts.begin(), parts.end());
     label.aPieces.insert(label.aPieces.end(), parts.begin(), parts.end());
 }
@@ -111,18 +121,18 @@ double PieLabels::DepthAt(double dFront) const
     return m_pie.IsSolid() ? std::clamp(dFront * 3, 0.0, 1.0) * GetPieThickness(m_pie) : 0;
 }
 
-LabelLine PieLabels::FindLine(const SliceLabel& label, const PieShape& shape) const
+LabelLine PieLabels::FindLine(const SliceLabel& label, double dAngle, const PieShape& shape, double dReach) const
 {
     const double aspect = PieAspect(m_pie), ex = label.pSlice->dExplodeX;
     const double distance = std::min(m_pie.m_Picture.nLogicalWidth, m_pie.m_Picture.nLogicalHeight) * (m_pie.IsSolid() ? 0.087 : 0.057);
-    const double x = std::cos(label.dAngle), y = std::sin(label.dAngle);
+    const double angle = InOneTurn(dAngle), x = std::cos(angle), y = std::sin(angle);
     const double cy = shape.cy + DepthAt(y) + label.pSlice->dExplodeY;
-    LabelLine line;
+    LabelLine line{.bRight = IsRight(angle), .bUpper = angle > kUpperLeft};
     line.ptRim = {ToInt(shape.cx + shape.rx * x + ex), ToInt(cy + shape.ry * y)};
-    line.ptAnchor = {ToInt(shape.cx + (shape.rx + distance) * x + ex), ToInt(cy + (shape.ry + distance * aspect) * y)};
+    line.ptAnchor = {ToInt(shape.cx + (shape.rx + distance * dReach) * x + ex), ToInt(cy + (shape.ry + distance * aspect) * y)};
     const double dx = line.ptRim.x - line.ptAnchor.x;
     line.dSlope = dx != 0 ? (line.ptRim.y - line.ptAnchor.y) / dx : 0.5;
-    line.ptText = {line.ptAnchor.x + (label.bRight ? -m_nWidth / 2 : m_nWidth / 2), line.ptAnchor.y - (label.bUpper ? m_nHeight : 0)};
+    line.ptText = {line.ptAnchor.x + (line.bRight ? -m_nWidth / 2 : m_nWidth / 2), line.ptAnchor.y - (line.bUpper ? m_nHeight : 0)};
     return line;
 }
 
@@ -130,23 +140,23 @@ void PieLabels::Measure(const PieShape& shape, LabelRoom& room) const
 {
     const int height = m_nHeight, margin = m_pie.m_TextSizes.nTextWidth + m_nWidth;
     for (const SliceLabel& label : m_labels) {
-        const LabelLine line = FindLine(label, shape);
+        const LabelLine line = FindLine(label, label.dAngle, shape);
         const double ex = label.pSlice->dExplodeX, ey = label.pSlice->dExplodeY;
         const int x = line.ptAnchor.x, y = line.ptText.y;
-        if (!label.bRight && x - label.nWidth < room.xLeft) {
+        if (!line.bRight && x - label.nWidth < room.xLeft) {
             room.xLeft = x - label.nWidth;
             room.dLeft = label.dAngle;
             room.nLeft = ToInt(label.nWidth - ex + margin);
-        } else if (label.bRight && x + label.nWidth > room.xRight) {
+        } else if (line.bRight && x + label.nWidth > room.xRight) {
             room.xRight = x + label.nWidth;
             room.dRight = label.dAngle;
             room.nRight = ToInt(label.nWidth + ex + margin);
         }
-        if (!label.bUpper && y + height > room.yBottom) {
+        if (!line.bUpper && y + height > room.yBottom) {
             room.yBottom = y + height;
             room.dBottom = label.dAngle;
             room.nBottom = ToInt(height + ey + height / 2 + DepthAt(std::sin(label.dAngle)));
-        } else if (label.bUpper && y - height < room.yTop) {
+        } else if (line.bUpper && y - height < room.yTop) {
             room.yTop = y - height;
             room.dTop = label.dAngle;
             room.nTop = ToInt(height - ey + height / 2);
@@ -156,12 +166,16 @@ void PieLabels::Measure(const PieShape& shape, LabelRoom& room) const
 
 void PieLabels::Place(const PieShape& shape)
 {
-    for (SliceLabel& label : m_labels) static_cast<LabelLine&>(label) = FindLine(label, shape);
-    m_bColumns = PlaceSliceLabels(m_pie, m_labels);
+    if (m_pie.m_nSliceLabelContent == kNoLabels) return;
+    for (SliceLabel& label : m_labels) static_cast<LabelLine&>(label) = FindLine(label, label.dAngle, shape);
+    m_bMoved = PlaceSliceLabels(m_pie, m_labels, *this, shape);
+    for (SliceLabel& label : m_labels)
+        if (label.bRight != IsRight(label.dAngle)) MakeTexts(label); // number and name change places
 }
 
 void PieLabels::Draw(HDC hDC) const
 {
+    if (m_pie.m_nSliceLabelContent == kNoLabels) return;
     if (m_pie.m_crMinorGrid != kNoLeaders)
         for (const SliceLabel& label : m_labels) DrawLeader(hDC, label);
 
@@ -186,11 +200,11 @@ void PieLabels::DrawLeader(HDC hDC, const SliceLabel& label) const
     SelectCachedPen(m_pie, hDC, PS_SOLID, 1, own != 1 ? own : back ? Rgb(0, 0, 0) : m_pie.m_Colors.crGraphFore);
     std::vector<POINT> line{label.ptRim, label.ptAnchor};
     const POINT anchor = label.ptAnchor, text = label.ptText;
-    const int outward = label.bRight ? 1 : -1, end = text.x + outward * (m_nWidth / 2);
-    if (m_bColumns)
-        line.push_back({text.x, text.y + m_nHeight / 2});
+    const int outward = label.bRight ? 1 : -1;
+    if (m_bMoved)
+        line.push_back(label.ptEnd);
     else if ((text.x - anchor.x) * outward > 0)
-        line.push_back({end, anchor.y});
+        line.push_back({text.x, anchor.y});
     else if (label.bUpper ? anchor.y > text.y + m_nHeight : anchor.y < text.y)
         line.push_back({anchor.x, label.bUpper ? text.y + m_nHeight : text.y});
     Polyline(hDC, line.data(), int(line.size()));

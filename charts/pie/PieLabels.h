@@ -14,8 +14,11 @@ struct LabelRoom {
 struct LabelLine {
     POINT  ptRim = {};
     POINT  ptAnchor = {};   // where the line turns towards the text
+    POINT  ptEnd = {};      // where it ends, when the label has moved away with others
     POINT  ptText = {};     // end of the text that is nearer to the pie, top
     double dSlope = 0;      // from the rim to the anchor
+    bool   bRight = false;  // side of the pie
+    bool   bUpper = false;  // the text stands above the anchor
 };
 
 struct SliceLabel : LabelLine {
@@ -25,10 +28,8 @@ struct SliceLabel : LabelLine {
         int          nWidth = 0;
     };
     const PieSlice*    pSlice = nullptr;
-    double             dAngle = 0;      // middle of the slice on the screen, above -2 pi to 0
-    bool               bRight = false;  // side of the pie
-    bool               bUpper = false;  // stands above its anchor
-    std::vector<Piece> aPieces;         // from the pie outward
+    double             dAngle = 0; // middle of the slice on the screen, above -2 pi to 0
+    std::vector<Piece> aPieces;    // from the pie outward
     int                nWidth = 0;
 };
 
@@ -41,11 +42,14 @@ public:
     void Place(const PieShape& shape); // clear of each other
     void Draw(HDC hDC) const;
 
+    // As if the label's slice had its middle at that angle. Labels stand so many times as far from the rim as usual.
+    LabelLine FindLine(const SliceLabel& label, double dAngle, const PieShape& shape, double dReach = 1) const;
+
 private:
     void       MakeTexts(SliceLabel& label);
+    int        MeasureAdvance(std::wstring_view text, bool bBold) const;
     void       SplitName(SliceLabel& label, std::wstring_view name) const;
     double     DepthAt(double dFront) const;
-    LabelLine  FindLine(const SliceLabel& label, const PieShape& shape) const;
     void       DrawLeader(HDC hDC, const SliceLabel& label) const;
     void       AddHotSpot(const SliceLabel& label) const;
     FontChoice FontOf(bool bBold) const;
@@ -53,14 +57,16 @@ private:
     PieChart&               m_pie;
     const int               m_nHeight, m_nWidth; // font
     std::vector<SliceLabel> m_labels;            // in the order of the slices
-    bool                    m_bColumns = false;  // placed in two columns
+    bool                    m_bMoved = false;    // all of them: their lines lead to ptEnd
 };
 
 int GetPieTextHeight(const PieChart& pie);
 int GetPieTextWidth(const PieChart& pie);
 
-// Finds places for the labels in the plot. True: they stand in two columns.
-bool PlaceSliceLabels(PieChart& pie, std::vector<SliceLabel>& labels);
+// Finds places for the labels in the plot. True: they don't stand at their slices any more.
+bool PlaceSliceLabels(PieChart& pie, std::vector<SliceLabel>& labels, const PieLabels& texts, const PieShape& shape);
+// One of its ways. Nothing changes where the room doesn't suffice.
+bool SpreadAlongRim(std::vector<SliceLabel>& labels, const PieLabels& texts, const PieShape& shape, const RECT& rcRoom, SIZE font);
 
 std::wstring FormatSliceNumber(const PieChart& pie, double dValue); // with its percent sign, where it is one
 

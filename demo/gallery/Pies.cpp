@@ -3,7 +3,7 @@
 
 namespace {
 
-constexpr SIZE Size{640, 420};
+constexpr SIZE Size{640, 420}, Small{300, 200};
 
 void SetSlices(int hChart, const std::vector<std::wstring>& names, const std::vector<float>& values)
 {
@@ -89,6 +89,28 @@ template <int nPlace> void Legend(int hChart)
     Set(hChart, CQP_nLEGENDSTYLE, nPlace);
 }
 
+// Texts that grow with the chart are tiny here.
+template <void (*SetUp)(int)> void InSmall(int hChart)
+{
+    SetUp(hChart);
+    Set(hChart, CQP_bFIXEDFONTSIZE, 1);
+    Set(hChart, CQP_nFONTSIZE, 3);
+}
+
+// nMode as CQP_nRENDERMODE
+template <void (*SetUp)(int), int nMode> void InMode(int hChart)
+{
+    SetUp(hChart);
+    Set(hChart, CQP_nRENDERMODE, nMode);
+}
+
+void WithoutLabels(int hChart)
+{
+    Exploded<0>(hChart);
+    Set(hChart, CQP_nSLICELABELCONTENT, 3);
+    Set(hChart, CQP_bSHOWPIELEGEND, 1);
+}
+
 const Theme theme{
     {L"pie-sample", CQO_PIECHART, Size, Sample},
     {L"pie-flat", CQO_PIECHART, Size, Land<0>},
@@ -104,6 +126,14 @@ const Theme theme{
     {L"pie-legend-bottom", CQO_PIECHART, Size, Legend<1>},
     {L"pie-legend-left", CQO_PIECHART, Size, Legend<2>},
     {L"pie-legend-right", CQO_PIECHART, Size, Legend<3>},
+    {L"pie-without-labels", CQO_PIECHART, Size, WithoutLabels},
+    {L"pie-exploded-small", CQO_PIECHART, Small, InSmall<Exploded<1>>},
+    {L"pie-3d-exploded-small", CQO_PIECHART, Small, InSmall<Exploded<2>>},
+    {L"pie-small-slices-small", CQO_PIECHART, Small, InSmall<SmallSlices>},
+    {L"pie-legend-right-small", CQO_PIECHART, Small, InSmall<Legend<3>>},
+    {L"pie-exploded-mode-0", CQO_PIECHART, Size, InMode<Exploded<1>, 0>},
+    {L"pie-exploded-mode-2", CQO_PIECHART, Size, InMode<Exploded<1>, 2>},
+    {L"pie-small-slices-mode-2", CQO_PIECHART, Size, InMode<SmallSlices, 2>},
 };
 
 } // namespace

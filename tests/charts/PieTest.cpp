@@ -86,6 +86,36 @@ TEST(Pie, RefusesWhatIsNoShare)
     EXPECT_TRUE(empty.Draw()) << "No Data!";
 }
 
+TEST(Pie, LabelsKeepClearOfEachOther)
+{
+    std::vector<float> crowd{850}, even, twoCrowds;
+    for (int n = 0; n < 12; ++n) crowd.push_back(float(10 + n));
+    for (int n = 0; n < 50; ++n) even.push_back(float(5 + n % 7));
+    for (int n = 0; n < 16; ++n) twoCrowds.push_back(n % 8 ? 3.0f : 100.0f);
+    for (const auto& values : {crowd, even, twoCrowds})
+        for (const int start : {0, 95, 200, 290})
+            for (const int shadows : {0, 2})
+                for (const int mode : {1, 2}) {
+                    TestPie pie(values);
+                    pie.m_nStartAngle = start;
+                    pie.m_Look.host.nDataShadows = shadows;
+                    pie.m_Render.nMode = mode;
+                    pie.m_HotSpots.bPointLabels = 1;
+                    ASSERT_TRUE(pie.Draw(640, 420));
+                    const CHotSpotArray& labels = pie.m_HotSpots.aPointLabels;
+                    ASSERT_EQ(labels.GetSize(), int(values.size()));
+                    for (int a = 0; a < labels.GetSize(); ++a) {
+                        RECT rc = labels.GetAt(a).rcArea, both;
+                        InflateRect(&rc, 0, -(rc.bottom - rc.top) / 5); // letters don't fill their lines
+                        EXPECT_TRUE(rc.left >= pie.m_rcPlot.left && rc.right <= pie.m_rcPlot.right && rc.top >= pie.m_rcPlot.top && rc.bottom <= pie.m_rcPlot.bottom);
+                        for (int b = 0; b < a; ++b) {
+                            const RECT other = labels.GetAt(b).rcArea;
+                            EXPECT_FALSE(IntersectRect(&both, &rc, &other)) << values.size() << " slices from " << start << ": " << b << ", " << a;
+                        }
+                    }
+                }
+}
+
 TEST(Pie, LeavesAsText)
 {
     TestPie pie({100, 150, 75, 175, 0, 0, 0, 0}, 2);
