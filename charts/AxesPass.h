@@ -1,12 +1,12 @@
 #pragma once
 
-#include "axes/BaseGrph.h"
+#include "charts/PlotPass.h"
 
 // The picture of a chart with X and Y axes, step by step: what the graph and the scientific graph
 // share. An object serves one step of a pass; what the steps hand on stands in the chart.
-class AxesPass {
+class AxesPass : public PlotPass {
 public:
-    AxesPass(BaseGrph& chart, const RenderPass& pass) : m_chart(chart), m_pass(pass) {}
+    using PlotPass::PlotPass;
     virtual ~AxesPass() = default;
 
     void         Prepare(); // hot spots, pages shown, scales in use
@@ -24,14 +24,10 @@ protected:
 
     bool HasGraph() const { return m_chart.m_nGraphPlusTable.inForce != 1; }
     bool HasTable() const { return m_chart.m_nGraphPlusTable.inForce > 0; }
-    bool IsGridInFront() const { return m_chart.m_bGridInFront.inForce; }
     bool HasSeparateBands() const { return m_chart.m_nMultiAxesStyle == 1; }
     int  Positions() const { return m_chart.PositionsInUse(); }
     // Tables tied to an axis or axis group stand at its number + nBase.
     void DrawAxisTables(int nBase, bool bRowTitles = false);
-
-    BaseGrph& m_chart;
-    const RenderPass m_pass;
 
 private:
     // One area of the plot: stacked axes may share it.
@@ -43,11 +39,7 @@ private:
     };
     std::vector<Band> Bands() const;
 
-    // Prepare
-    void ResetHotSpots();
-    void FindScalesInUse();
     // DrawPlot
-    void AddPlotHotSpot();
     void ReserveSpaceBesideBands();
     void DrawBackgrounds();
     void DrawLimitBands();
@@ -58,6 +50,5 @@ private:
     void DrawBandFrames(HDC hDC);
     // DrawFrame
     void DrawAxesOverData();
-    void DrawLegend();
     void DrawBorder();
 };

@@ -2,6 +2,7 @@
 
 #include "core/Arithmetic.h"
 #include "core/RBaseEnt.h"
+#include "render/Backgrounds.h"
 #include "render/Colors.h"
 #include "render/DrawingSpace.h"
 
@@ -227,6 +228,18 @@ void DrawAreaBox(RBaseEnt& chart, HDC hDC, AreaBox box, RECT rcBox, const AreaBo
 void DrawAreaBoxOnDC(RBaseEnt& chart, HDC hDC, AreaBox box, RECT rcBox, const AreaBoxOptions& options)
 {
     if (hDC) AreaBoxPainter(chart, hDC, box, rcBox, options, true).Draw();
+}
+
+void DrawGraphArea(RBaseEnt& chart)
+{
+    AreaBackground& background = chart.m_aGraphBackground[0];
+    if (HasPicture(background)) PlaceBackground(chart, background, chart.m_rcPlot, 1, TRUE);
+    DrawAreaBox(chart, chart.PlotDC(), AreaBox::Graph, chart.m_rcPlot, {.bFrameUnfilled = !HasPicture(background)});
+}
+
+void DrawGraphFrame(RBaseEnt& chart)
+{
+    DrawAreaBox(chart, chart.PlotDC(), AreaBox::GraphFrame, chart.m_rcPlot, {.bFrameUnfilled = !HasPicture(chart.m_aGraphBackground[0])});
 }
 
 // Hides data that strayed out of the plot, and the gap between it and a table below.

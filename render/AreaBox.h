@@ -23,4 +23,9 @@ struct AreaBoxOptions {
 
 void DrawAreaBox(RBaseEnt& chart, HDC hDC, AreaBox box, RECT rcBox, const AreaBoxOptions& options = {});
 void DrawAreaBoxOnDC(RBaseEnt& chart, HDC hDC, AreaBox box, RECT rcBox, const AreaBoxOptions& options = {}); // into a window
+
+// The graph area of a chart that has only one, before and after its data.
+void DrawGraphArea(RBaseEnt& chart);
+void DrawGraphFrame(RBaseEnt& chart);
+
 void PaintDeskAroundRect(RBaseEnt& chart, const RECT& rcArea, const RECT* prcSecond = nullptr);

@@ -1,5 +1,6 @@
 #include "charts/pgraph/PGraph.h"
 
+#include "charts/pgraph/PolarPass.h"
 #include "include/cqplot.h"
 
 const CRuntimeClass PGraph::classPGraph{"PGraph", sizeof(PGraph), 1, &classBaseGrph, [] () -> CObject* { return new PGraph; }};
@@ -18,4 +19,40 @@ PGraph::PGraph()
           &MenuItemStates::bAllowPointsSpline, &MenuItemStates::bAllowBestFitLine, &MenuItemStates::bAllowBestFitLineII,
           &MenuItemStates::bAllowBestFitCurve, &MenuItemStates::bAllowBestFitCurveII})
         m_Menu.*offer = 0;
+}
+
+// Every point has an angle and a radius, or a resistance and a reactance; there is one axis for all subsets.
+BOOL PGraph::Reinitialize()
+{
+    LimitCounts();
+    for (DataColumn* column : {&m_YData, &m_XData}) column->SetSize(m_nSubsets * m_nPoints);
+    m_aSubsetsPerAxis.RemoveAll();
+    for (AxisSettings* axis : {&m_XAxis, &m_aYAxis[0]})
+        if (!axis->nLogMode) axis->nLogMode = 1; // never by itself
+    return BaseGrph::Reinitialize();
+}
+
+void PGraph::PreparePass(const RenderPass& pass)
+{
+    PolarPass(*this, pass).Prepare();
+}
+
+LayoutResult PGraph::LayoutPicture(const RenderPass& pass)
+{
+    return PolarPass(*this, pass).Layout();
+}
+
+void PGraph::ReuseLayout(const RenderPass& pass)
+{
+    PolarPass(*this, pass).ReuseLayout();
+}
+
+void PGraph::DrawPlot(const RenderPass& pass)
+{
+    PolarPass(*this, pass).DrawPlot();
+}
+
+void PGraph::DrawFrame(const RenderPass& pass)
+{
+    PolarPass(*this, pass).DrawFrame();
 }

@@ -4,7 +4,6 @@
 #include "core/Arithmetic.h"
 #include "core/Module.h"
 #include "render/AreaBox.h"
-#include "render/Backgrounds.h"
 #include "render/Colors.h"
 #include "render/DrawingSpace.h"
 #include "render/Fonts.h"
@@ -99,12 +98,6 @@ void PiePass::MeasureLabelWidth()
 
 // ---- the plot
 
-bool PiePass::HasPlainBackground() const
-{
-    const AreaBackground& background = m_pie.m_aGraphBackground[0];
-    return !background.nGradientStyle && !background.nBitmapStyle;
-}
-
 void PiePass::DrawPlot()
 {
     const HDC hDC = m_pie.PlotDC();
@@ -113,7 +106,7 @@ void PiePass::DrawPlot()
     m_pie.m_HotSpots.aLegend.RemoveAll();
     m_pie.m_aSliceOutlines.RemoveAll();
     m_pie.m_aOuterSliceOutlines.RemoveAll();
-    DrawBackground();
+    DrawGraphArea(m_pie);
     SetCurrentTextColor(m_pie, hDC, m_pie.m_Colors.crGraphFore);
     SetChartBkColor(m_pie, hDC, m_pie.m_Colors.crGraphBack);
     SetBkMode(hDC, TRANSPARENT);
@@ -122,12 +115,6 @@ void PiePass::DrawPlot()
     else
         DrawPie(hDC);
     PaintDeskAroundRect(m_pie, m_pie.m_rcPlot);
-}
-
-void PiePass::DrawBackground()
-{
-    if (!HasPlainBackground()) PlaceBackground(m_pie, m_pie.m_aGraphBackground[0], m_pie.m_rcPlot, 1, TRUE);
-    DrawAreaBox(m_pie, m_pie.PlotDC(), AreaBox::Graph, m_pie.m_rcPlot, {.bFrameUnfilled = HasPlainBackground()});
 }
 
 void PiePass::DrawNoData(HDC hDC)
@@ -160,7 +147,7 @@ void PiePass::DrawFrame()
 {
     const HDC hDC = m_pie.PlotDC();
     if (!hDC) return;
-    DrawAreaBox(m_pie, hDC, AreaBox::GraphFrame, m_pie.m_rcPlot, {.bFrameUnfilled = HasPlainBackground()});
+    DrawGraphFrame(m_pie);
     if (m_pie.m_aSlices.empty() || !m_pie.m_bShowPieLegend || !m_pass.HasLegend()) return;
     const CGdiCacheUse cache(m_pie);
     if (m_pie.m_Legend.nArrangement == 1 && m_pie.m_Legend.nStyle < 2)

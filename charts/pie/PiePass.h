@@ -21,8 +21,6 @@ private:
     void         SizeLegend();
     void         MeasureLabelWidth();
     // DrawPlot
-    bool HasPlainBackground() const;
-    void DrawBackground();
     void DrawNoData(HDC hDC);
     void DrawPie(HDC hDC);
 

@@ -9,7 +9,6 @@
 #include "charts/sgraph3d/SurfaceRenderer.h"
 #include "core/Arithmetic.h"
 #include "render/AreaBox.h"
-#include "render/Backgrounds.h"
 #include "render/Clip.h"
 #include "render/Colors.h"
 #include "render/DrawingSpace.h"
@@ -100,10 +99,7 @@ LayoutResult SGraph3D::LayoutPicture(const RenderPass&)
 void SGraph3D::DrawPlot(const RenderPass&)
 {
     const HDC hDC = PlotDC();
-    AreaBackground& background = m_aGraphBackground[0];
-    const bool plain = !background.nGradientStyle && !background.nBitmapStyle;
-    if (!plain) PlaceBackground(*this, background, m_rcPlot, 1, true);
-    DrawAreaBox(*this, hDC, AreaBox::Graph, m_rcPlot, {.bFrameUnfilled = plain});
+    DrawGraphArea(*this);
     if (m_View.bShowAngleText) DrawAngle(*this, hDC);
     {
         const CGdiCacheUse cache(*this);

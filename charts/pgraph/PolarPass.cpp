@@ -1,0 +1,160 @@
+#include "charts/pgraph/PolarPass.h"
+
+#include "annot/Annotations.h"
+#include "axes/ValueRange.h"
+#include "charts/pgraph/PolarGrid.h"
+#include "charts/pgraph/PolarSquare.h"
+#include "charts/pgraph/Wedges.h"
+#include "core/Arithmetic.h"
+#include "plot/PlotSubsets.h"
+#include "render/AreaBox.h"
+#include "render/Clip.h"
+#include "render/DrawingSpace.h"
+#include "render/LabelPlace.h"
+#include "render/TableAnnotations.h"
+
+#include <cmath>
+
+namespace {
+
+constexpr int kLeastZoomBox = 650; // in the space that fits any output
+constexpr int kSmallestFont = 3;
+
+} // namespace
+
+void PolarPass::Prepare()
+{
+    const Picture& picture = m_chart.m_Picture;
+    ZoomState& zoom = m_chart.m_Zoom;
+    zoom.nMinWidth = zoom.nMinHeight = zoom.nStyle ? 1 : picture.IsScalable() ? kLeastZoomBox : Scale(picture.nLogicalWidth, 0.05f);
+    StartPass();
+    m_chart.m_bHistogramMode = m_chart.m_nStackedAxisSide = m_chart.m_nPercentAxisSide = 0;
+}
+
+// ---- layout
+
+LayoutResult PolarPass::Layout()
+{
+    BaseGrph& chart = m_chart;
+    RECT& plot = chart.m_rcPlot;
+    if (chart.m_bScaleInPaint && !chart.AutoScaleAxes()) return LayoutResult::Stop;
+    SettleRadii();
+
+    plot.right -= chart.m_TextSizes.nShadowX;
+    plot.bottom -= chart.m_TextSizes.nShadowY;
+    TakeLegendRoom();
+    SnapRectToPixels(chart, plot);
+    const bool placed = PlacePolarSquare(chart);
+    const RECT& square = chart.m_Polar.rcSquare;
+    if (!placed && chart.m_Look.inForce.nFontSize < kSmallestFont) return Shrink();
+    if (square.right <= square.left) return LayoutResult::Stop;
+
+    AxisScale& left = chart.m_aYScale[AxisPos{}];
+    left.rcBand = left.rcBandOuter = plot;
+    left.nAxisLength = plot.bottom - plot.top;
+    for (const bool right : {false, true})
+        if (const AxisRef radius = chart.YAxisAt(AxisPos{}, right); radius.scale.bInUse) FindSteps(radius);
+    MeasureTableAnnotations(chart, false, plot.right - plot.left);
+    return LayoutResult::Ready;
+}
+
+LayoutResult PolarPass::Shrink()
+{
+    int& size = m_chart.m_Look.inForce.nFontSize;
+    if (m_chart.m_bCurFixedFontSize && size >= 2)
+        m_chart.m_bCurFixedFontSize = 0;
+    else
+        ++size;
+    return LayoutResult::Again;
+}
+
+void PolarPass::ReuseLayout()
+{
+    m_chart.BuildLegendEntries();
+    if (HasWedges()) m_chart.m_Legend.aEntries.clear();
+    MeasureTableAnnotations(m_chart, false, m_chart.m_rcPlot.right - m_chart.m_rcPlot.left);
+}
+
+// Stacked wedges have a legend of their own.
+void PolarPass::TakeLegendRoom()
+{
+    RECT& plot = m_chart.m_rcPlot;
+    LegendLayout& legend = m_chart.m_Legend;
+    m_chart.LayoutLegend(plot.right - plot.left);
+    if (HasWedges()) {
+        legend.aEntries.clear();
+        return;
+    }
+    switch (legend.nStyle) {
+    case 0: plot.top += legend.anHeight[0]; break;
+    case 1: plot.bottom -= legend.anHeight[0]; break;
+    case 2: plot.left += legend.nWidth; break;
+    case 3: plot.right -= legend.nWidth; break;
+    }
+}
+
+// ---- radius scales
+
+void PolarPass::SettleRadii()
+{
+    for (const bool right : {false, true}) SettleRadius(m_chart.YAxisAt(AxisPos{}, right));
+    if (HasWedges()) FindWedgeRadii(m_chart);
+}
+
+// A radius starts at zero, whatever the data, unless the host says otherwise or nothing lies above.
+void PolarPass::SettleRadius(const AxisRef& axis)
+{
+    AxisScale& scale = axis.scale;
+    scale.bLog = !IsSmith() && axis.found.bLog;
+    scale.dMax = IsSmith() ? 1 : axis.found.dMax;
+    scale.dMin = IsSmith() ? 0 : scale.bLog ? axis.found.dMin : axis.settings.IsManualMin() ? axis.settings.dManualMin : 0;
+    if (!(scale.dMin < scale.dMax)) scale.dMin = axis.found.dMin;
+    if (!(scale.dMin < scale.dMax)) scale.dMax = scale.dMin + 1;
+    scale.dExtent = scale.dMax - scale.dMin;
+    scale.dInnerMin = scale.dInnerMax = 0;
+    scale.bExponentReady = 1;
+    if (m_chart.m_bNoAxisExponents || m_chart.m_Render.bRescaleData) return;
+    const bool named = m_chart.m_bAutoExponents && m_chart.m_nPolarMode == 0;
+    axis.found.nLabelExponent = named ? FindExponent({scale.dMin, scale.dMax}, axis.settings.nExponentMode) : 0;
+}
+
+void PolarPass::FindSteps(const AxisRef& axis)
+{
+    m_chart.ComputeGridSteps(axis);
+    if (axis.settings.bManualGrid) return;
+    axis.settings.dManualMajor = axis.scale.dMajorStep / 100.0; // what the host reads, and starts from
+    axis.settings.dManualMinor = axis.scale.dMinorStep / 100.0;
+}
+
+// ---- the plot
+
+void PolarPass::DrawPlot()
+{
+    BaseGrph& chart = m_chart;
+    const HDC hDC = chart.PlotDC();
+    if (!hDC) return;
+    const bool afterGrid = chart.m_bAnnotationsAfterGrid;
+    AddPlotHotSpot();
+    ResetLabelRects(chart);
+    chart.m_nSubsetColorIndex = 0;
+    DrawGraphArea(chart);
+    if (!afterGrid) DrawAnnotations(chart, false);
+    if (IsSmith())
+        DrawSmithGrid(chart, hDC);
+    else
+        DrawPolarGrid(chart, hDC);
+    if (afterGrid) DrawAnnotations(chart, false);
+    if (HasWedges())
+        DrawWedges(chart, hDC);
+    else
+        PlotSubsets(chart);
+    DrawAnnotations(chart, true);
+    PaintDeskAroundRect(chart, chart.m_rcPlot);
+    DrawGraphFrame(chart);
+    DrawLineAnnotationTexts(chart);
+}
+
+void PolarPass::DrawFrame()
+{
+    if (m_pass.HasLegend() && !HasWedges()) DrawLegend();
+}

@@ -1,0 +1,81 @@
+#include "demo/Data.h"
+#include "demo/Gallery.h"
+
+namespace {
+
+constexpr SIZE Size{640, 480}, Small{300, 200};
+
+struct Point {
+    double x, y;
+};
+
+// Curve by curve, each with the same number of points.
+void SetCurves(int hChart, const std::vector<std::wstring>& names, const std::vector<Point>& points)
+{
+    std::vector<float> x, y;
+    for (const Point& point : points) {
+        x.push_back(float(point.x));
+        y.push_back(float(point.y));
+    }
+    SetData(hChart, names, y);
+    SetList(hChart, CQP_faXDATA, x);
+}
+
+// What an antenna sends into each direction, in decibels below its strongest.
+void Antenna(int hChart)
+{
+    SetTitles(hChart, L"Antenna Pattern", L"Gain in decibels");
+    std::vector<Point> points;
+    for (const double elements : {4.0, 9.0})
+        for (int angle = 0; angle <= 360; angle += 2) {
+            const double phase = std::acos(-1.0) * std::sin(angle * std::acos(-1.0) / 180) / 2;
+            const double field = std::abs(phase) < 1e-9 ? 1 : std::abs(std::sin(elements * phase) / (elements * std::sin(phase)));
+            points.push_back({double(angle), std::max(20 * std::log10(std::max(field, 1e-6)), -40.0)});
+        }
+    SetCurves(hChart, {L"4 elements", L"9 elements"}, points);
+    Set(hChart, CQP_nYAXISSCALECONTROL, 3);
+    SetNumber(hChart, CQP_dYAXISMANUALMIN, -40);
+    SetNumber(hChart, CQP_dYAXISMANUALMAX, 0);
+}
+
+void Sample(int) {}
+
+void WindRose(int hChart)
+{
+    SetTitles(hChart, L"Wind at the Harbour", L"Share of the year by direction and force");
+    std::vector<Point> points;
+    constexpr double kShares[][8] = {{4, 3, 2, 3, 5, 7, 8, 6}, {2, 2, 1, 2, 4, 7, 7, 4}, {1, 1, 0.5, 1, 2, 6, 5, 2}, {0, 0, 0, 0.2, 1, 3, 2, 0.5}};
+    for (const auto& force : kShares)
+        for (int n = 0; n < 8; ++n) points.push_back({45.0 * n, force[n]});
+    SetCurves(hChart, {L"Light", L"Moderate", L"Fresh", L"Gale"}, points);
+    Set(hChart, CQP_nPOLARMODE, 2);
+    Set(hChart, CQP_nPOLARSTARTANGLE, 90);
+    Set(hChart, CQP_bPOLARCLOCKWISE, 1);
+    Set(hChart, CQP_szWIDESTVALUETEXT, L"Calm|4 %");
+}
+
+// A load measured from 1 to 3 GHz: resistance and reactance.
+template <int nMode> void Smith(int hChart)
+{
+    SetTitles(hChart, L"Input Impedance", L"1 to 3 GHz");
+    std::vector<Point> points;
+    for (int n = 0; n <= 60; ++n) {
+        const double f = 1 + n / 30.0, detuned = 4 * (f / 2 - 2 / f);
+        points.push_back({0.3 + 1.2 / (1 + detuned * detuned), detuned / 2 + 0.4 * f - 1.2 * detuned / (1 + detuned * detuned)});
+    }
+    SetCurves(hChart, {L"Load"}, points);
+    Set(hChart, CQP_nPOLARMODE, nMode);
+}
+
+const Theme theme{
+    {L"polar-sample", CQO_PGRAPH, Size, Sample},
+    {L"polar-antenna", CQO_PGRAPH, Size, Antenna},
+    {L"polar-antenna-small", CQO_PGRAPH, Small, Antenna},
+    {L"polar-wind-rose", CQO_PGRAPH, Size, WindRose},
+    {L"polar-wind-rose-small", CQO_PGRAPH, Small, WindRose},
+    {L"polar-smith", CQO_PGRAPH, Size, Smith<1>},
+    {L"polar-smith-small", CQO_PGRAPH, Small, Smith<1>},
+    {L"polar-smith-mirrored", CQO_PGRAPH, Size, Smith<3>},
+};
+
+} // namespace

@@ -1,0 +1,62 @@
+#include "charts/pgraph/PGraph.h"
+
+#include <gtest/gtest.h>
+
+#include <cmath>
+#include <limits>
+
+namespace {
+
+class TestPolar : public PGraph {
+public:
+    TestPolar(const std::vector<float>& angles, const std::vector<float>& radii, int nSubsets = 1, int nMode = 0)
+    {
+        SetDefaults();
+        m_nPolarMode = nMode;
+        m_nSubsets = nSubsets;
+        m_nPoints = int(radii.size()) / nSubsets;
+        m_XData.aFloats.SetFromBuffer(angles.data(), int(angles.size()));
+        m_YData.aFloats.SetFromBuffer(radii.data(), int(radii.size()));
+    }
+    bool Draw(int nWidth = 640, int nHeight = 480) { return Reinitialize() && ResetImage(0, nWidth, nHeight); }
+    const AxisScale& Radius() { return m_aYScale[AxisPos{}]; }
+};
+
+} // namespace
+
+TEST(Polar, CircleIsRoundWhateverTheWindow)
+{
+    for (const SIZE size : {SIZE{640, 480}, SIZE{300, 200}, SIZE{300, 900}, SIZE{1600, 300}, SIZE{5000, 5000}})
+        for (const int mode : {0, 1, 2, 3}) {
+            TestPolar chart({0, 90, 180, 270}, {1, 2, 3, 4}, 1, mode);
+            ASSERT_TRUE(chart.Draw(size.cx, size.cy));
+            const RECT& square = chart.m_Polar.rcSquare;
+            const double ratio = double(square.right - square.left) / (square.bottom - square.top);
+            EXPECT_NEAR(ratio, 1, 0.03) << size.cx << 'x' << size.cy << ' ' << mode;
+            EXPECT_GE(square.left, chart.m_rcPlot.left);
+            EXPECT_LE(square.right, chart.m_rcPlot.right);
+        }
+}
+
+TEST(Polar, WedgeScaleLeavesOutWhatIsNotDrawn)
+{
+    constexpr float missing = 1e30f;
+    TestPolar chart({0, 90, 180, 0, 90, 180}, {4, 10, 5, 6, -3, missing}, 2, 2);
+    chart.m_YData.dNullValue = missing;
+    ASSERT_TRUE(chart.Draw());
+    EXPECT_NEAR(chart.m_Polar.dMaxRadius, 10.5, 1e-6);
+    EXPECT_NEAR(chart.Radius().dMin, -1.05, 1e-6);
+}
+
+TEST(Polar, DrawsWhateverTheRange)
+{
+    constexpr float huge = std::numeric_limits<float>::infinity();
+    const std::vector<float> radii[] = {{0, 0, 0, 0}, {5, 5, 5, 5}, {-30, -20, -3, -40}, {1e-30f, 2e-30f, 0, 0}, {1e30f, -1e30f, 3, 4}, {huge, std::nanf(""), 1, 2}};
+    for (const auto& values : radii)
+        for (const int mode : {0, 1, 2, 3}) {
+            TestPolar chart({45, 45, 45, 45}, values, 1, mode);
+            ASSERT_TRUE(chart.Draw()) << values[0] << ' ' << mode;
+            EXPECT_GT(chart.Radius().dExtent, 0) << values[0] << ' ' << mode;
+            EXPECT_TRUE(std::isfinite(chart.Radius().dScale)) << values[0] << ' ' << mode;
+        }
+}
