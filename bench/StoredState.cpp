@@ -8,18 +8,22 @@ namespace {
 
 constexpr RECT kPlace{0, 0, 800, 600};
 
-// Storing and loading beside what they are measured by.
-void StoreAndLoad(int hChart, const char* pszBlock)
+struct Times {
+    double store, load, copy;
+};
+
+Times StoreAndLoad(int hChart)
 {
     HGLOBAL hBlock = nullptr;
     DWORD size = 0;
-    Measure("CQstore", [&] {
+    Times times{};
+    times.store = Measure("CQstore", [&] {
         GlobalFree(hBlock);
         size = 0;
         CQstore(hChart, &hBlock, &size);
     });
-    Measure("CQload", [&] { CQload(hChart, &hBlock); });
-    Measure(pszBlock, [&] {
+    times.load = Measure("CQload", [&] { CQload(hChart, &hBlock); });
+    times.copy = Measure("copying the block into new memory", [&] {
         const HGLOBAL hCopy = GlobalAlloc(GMEM_MOVEABLE, size);
         std::memcpy(GlobalLock(hCopy), GlobalLock(hBlock), size);
         GlobalUnlock(hCopy);
@@ -27,14 +31,17 @@ void StoreAndLoad(int hChart, const char* pszBlock)
         GlobalFree(hCopy);
     });
     GlobalFree(hBlock);
+    return times;
 }
 
 void SampleGraph()
 {
     const int hChart = CQcreate(CQO_GRAPH, 0, &kPlace, nullptr, 1);
     CQreinitialize(hChart);
-    Measure("CQresetimage", [&] { CQresetimage(hChart, 0, 0); });
-    StoreAndLoad(hChart, "copying the block");
+    const double drawing = Measure("CQresetimage", [&] { CQresetimage(hChart, 0, 0); });
+    const Times times = StoreAndLoad(hChart);
+    PrintRatio("storing / drawing", times.store, drawing);
+    PrintRatio("loading / drawing", times.load, drawing);
     CQdestroy(hChart);
 }
 
@@ -43,7 +50,9 @@ void ManyValues()
     const int hChart = CQcreate(CQO_GRAPH, 0, &kPlace, nullptr, 1);
     const std::vector<float> values(1'000'000, 1.5f);
     CQvsetW(hChart, CQP_faYDATA, values.data(), int(values.size()));
-    StoreAndLoad(hChart, "copying the block into new memory");
+    const Times times = StoreAndLoad(hChart);
+    PrintRatio("storing / copying the block", times.store, times.copy);
+    PrintRatio("loading / copying the block", times.load, times.copy);
     CQdestroy(hChart);
 }
 

@@ -27,11 +27,11 @@ std::size_t DataBytes(const RBaseEnt& chart)
     return bytes;
 }
 
-// A chart may have more cells than data, but not so many that drawing nothing takes minutes.
-void BelieveCounts(RBaseEnt& chart)
+// A chart may have more cells than data, but not so many that drawing nothing takes minutes. Data for
+// settings that came alone may follow.
+void BelieveCounts(RBaseEnt& chart, StateKind kind)
 {
-    constexpr int cellsWithoutData = 20'000;
-    int cells = cellsWithoutData;
+    int cells = kind == StateKind::partial ? 1'000'000 : 20'000;
     for (const DataColumn* data : {&chart.m_XData, &chart.m_YData, &chart.m_ZData}) cells = std::max({cells, data->aFloats.GetSize(), data->aDoubles.GetSize()});
     chart.m_nSubsets = std::clamp(chart.m_nSubsets, 1, cells);
     chart.m_nPoints = std::clamp(chart.m_nPoints, 1, cells / chart.m_nSubsets);
@@ -87,13 +87,13 @@ bool LoadState(RBaseEnt& chart, std::span<const BYTE> bytes, StateKind kind)
         if (head.identifier != kEmptyIdentifier) {
             walk.Rows(ChartRows());
             if (archive.GetVersion() != 1) WalkType(walk, chart);
+            walk.AfterLoad([&] { BelieveCounts(chart, kind); });
         }
         chart.m_nStateVersion = int(head.nVersion);
     } catch (const CException&) {
         return false;
     }
     walk.Finish();
-    BelieveCounts(chart);
     chart.m_bNeedReinitialize = 1;
     return true;
 }

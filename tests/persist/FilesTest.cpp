@@ -2,6 +2,7 @@
 #include "core/Module.h"
 #include "include/cqplot.h"
 #include "tests/WebServer.h"
+#include "tests/persist/WrittenState.h"
 
 #include <gtest/gtest.h>
 
@@ -157,6 +158,22 @@ TEST(Addresses, ServeChartsInPieces)
         }
     }
     DeleteFileW(name.c_str());
+}
+
+TEST(Addresses, ServeFilesOfAllVersions)
+{
+    for (const int type : kTypes)
+        for (const unsigned version : kWrittenVersions) {
+            const std::vector<BYTE> state = WriteState(type, version);
+            const DWORD head[11]{3, DWORD(type), DWORD(state.size())};
+            std::vector<BYTE> file(sizeof head);
+            std::memcpy(file.data(), head, sizeof head);
+            file.insert(file.end(), state.begin(), state.end());
+            const ChartWithoutWindow target(type);
+            const WebServer server(file);
+            EXPECT_TRUE(CQloadfromURLW(target.h, server.GetAddress(), kReload)) << type << " " << version;
+            EXPECT_EQ(target.Title(), L"11");
+        }
 }
 
 TEST(Addresses, ServeNewPoints)

@@ -1,6 +1,9 @@
 #include "charts/graph/Graph.h"
+#include "charts/sgraph3d/SGraph3D.h"
 #include "core/ChartState.h"
+#include "core/Module.h"
 #include "include/cqplot.h"
+#include "tests/persist/WrittenState.h"
 
 #include <gtest/gtest.h>
 
@@ -14,6 +17,29 @@ struct TestGraph {
 };
 
 } // namespace
+
+TEST(Loading, LengthsAreNotBelieved)
+{
+    const RECT place{0, 0, 400, 300};
+    for (const int type : {CQO_GRAPH, CQO_SGRAPH, CQO_PGRAPH, CQO_PIECHART, CQO_SGRAPH3D}) {
+        const int hChart = CQcreate(unsigned(type), 0, &place, nullptr, 1);
+        RBaseEnt& chart = *App().m_Charts.Find(hChart);
+        const std::vector<BYTE> before = StoreState(chart);
+        for (const unsigned version : {6102u, 5000u}) {
+            std::vector<CLengthPlace> lengths;
+            const std::vector<BYTE> state = WriteState(type, version, &lengths);
+            for (const auto& [at, width] : lengths) {
+                std::vector<BYTE> damaged = state;
+                std::fill_n(&damaged[at], width, BYTE(0xFF));
+                if (width == 1) damaged[at] = 254; // characters; 255 stands for a longer length
+                ASSERT_FALSE(LoadState(chart, damaged)) << type << " " << version << " " << at;
+            }
+            for (std::size_t length = 0; length < state.size(); length += 97) ASSERT_FALSE(LoadState(chart, std::span(state).first(length))) << type << " " << length;
+        }
+        EXPECT_EQ(StoreState(chart), before);
+        CQdestroy(hChart);
+    }
+}
 
 // Each refused state leaves the chart as it was.
 TEST(Loading, DamagedStatesChangeNothing)
@@ -50,6 +76,40 @@ TEST(Loading, PartialStatesLeaveTheData)
     EXPECT_EQ(target.chart.m_YData.aFloats.GetSize(), 2);
     EXPECT_EQ(target.chart.m_aSubsetLabels.GetAt(0), L"Mine");
     EXPECT_EQ(target.chart.m_aSubsetsPerAxis.GetSize(), 2);
+}
+
+TEST(Loading, PartialStatesLeaveThePolygons)
+{
+    SGraph3D source, target;
+    for (SGraph3D* chart : {&source, &target}) {
+        chart->SetDefaults();
+        chart->m_nPolyMode = 3;
+    }
+    source.m_View.nElevation = 20;
+    source.m_nPoints = 50'000;
+    target.m_Polygons.aRecords.resize(3);
+    target.m_YData.aDoubles = {4, 5};
+    ASSERT_TRUE(LoadState(target, StoreState(source, StateKind::partial), StateKind::partial));
+    EXPECT_EQ(target.m_View.nElevation, 20);
+    EXPECT_EQ(target.m_nPoints, 50'000) << "their data may follow";
+    EXPECT_EQ(target.m_Polygons.aRecords.size(), 3u);
+    EXPECT_EQ(target.m_YData.aDoubles.GetSize(), 2);
+}
+
+TEST(Loading, ResetChartsAreLikeNewOnes)
+{
+    const RECT place{0, 0, 400, 400};
+    for (const int type : {CQO_GRAPH, CQO_SGRAPH, CQO_PGRAPH, CQO_PIECHART, CQO_SGRAPH3D}) {
+        const int hNew = CQcreate(unsigned(type), 0, &place, nullptr, 1), hChart = CQcreate(unsigned(type), 0, &place, nullptr, 1);
+        CQszsetW(hChart, CQP_szMAINTITLE, L"Other");
+        CQnset(hChart, CQP_nPOINTS, 77);
+        EXPECT_EQ(CQreset(hChart), 1);
+        CQreinitialize(hNew);
+        EXPECT_EQ(StoreState(*App().m_Charts.Find(hChart)), StoreState(*App().m_Charts.Find(hNew))) << type;
+        CQdestroy(hNew);
+        CQdestroy(hChart);
+    }
+    EXPECT_EQ(CQreset(12345), 0);
 }
 
 // Only its identifier tells that such a state holds nothing.
