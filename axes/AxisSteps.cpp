@@ -25,7 +25,7 @@ StepFit FitOf(const BaseGrph& chart, const AxisRef& axis)
 {
     if (axis.kind == AxisKind::Contour || (axis.kind == AxisKind::X && chart.IsType(CQO_GRAPH))) return StepFit::None;
     if (chart.m_bNoLabelFit) return StepFit::PictureWidth;
-    return axis.IsY() ? StepFit::LabelHeight : StepFit::LabelWidth;
+    return axis.IsY() && !chart.m_bRotated ? StepFit::LabelHeight : StepFit::LabelWidth;
 }
 
 double FitSize(const BaseGrph& chart, StepFit fit)

@@ -34,7 +34,7 @@ public:
         TextSize size = m_full;
         ForEachYTitle([&](const AxisRef& axis) {
             std::wstring text = ParseYTitle(c, axis).strText;
-            if (!c.m_bRotated) FitUpright(text, c.m_aYScale[axis.pos].nAxisLength, size, m_full.nHeight, c.m_bTruncateYAxisTitles);
+            if (!c.m_bRotated) FitUpright(text, RoomAlong(axis), size, m_full.nHeight, c.m_bTruncateYAxisTitles);
         });
         if (size.nHeight > c.m_TextSizes.nTextWidth) ForEachYTitle([&](const AxisRef& axis) { DrawYTitle(axis, size); });
     }
@@ -71,6 +71,9 @@ private:
             }
     }
 
+    // Titles of touching bands do not read as one.
+    int RoomAlong(const AxisRef& axis) const { return c.m_aYScale[axis.pos].nAxisLength - (c.PositionsInUse() > 1 ? m_full.nWidth : 0); }
+
     void DrawYTitle(const AxisRef& axis, TextSize size)
     {
         const YTitle parsed = ParseYTitle(c, axis);
@@ -83,7 +86,7 @@ private:
             title.nAlign = TA_CENTER;
         } else {
             const AxisScale& band = c.m_aYScale[axis.pos];
-            title.nExtent = FitUpright(title.strText, band.nAxisLength, size, size.nHeight, c.m_bTruncateYAxisTitles);
+            title.nExtent = FitUpright(title.strText, RoomAlong(axis), size, size.nHeight, c.m_bTruncateYAxisTitles);
             title.nEscapement = left ? 900 : 2700;
             title.x = FindYTitleX(axis, left);
             const int half = title.nExtent / 2, middle = c.m_bYAxisTitlesAtTop ? half : band.nAxisLength / 2;

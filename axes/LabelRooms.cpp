@@ -42,10 +42,13 @@ LayoutPass::Step LayoutPass::FinishCycle()
 
 bool LayoutPass::ArePointLabelsTurnedNow()
 {
-    if (m_sizes.bLabelsVertical || m_sizes.bLabelsStaggered || !m_sizes.nLabelHeight) return false;
-    if (!c.m_bPointXAxis || c.m_bRotated || c.m_Picture.bScrollRender) return false;
+    if (m_sizes.bLabelsVertical || !m_sizes.nLabelHeight || !c.m_bPointXAxis || c.m_bRotated || c.m_Picture.bScrollRender) return false;
+    const int width = m_rcPlot.right - m_rcPlot.left;
+    if (m_sizes.bLabelsStaggered && width >= m_nStaggeredWidth) return false;
+    m_nStaggeredWidth = width;
+    const bool staggered = m_sizes.bLabelsStaggered;
     c.ChoosePointLabelOrientation();
-    return m_sizes.bLabelsVertical || m_sizes.bLabelsStaggered;
+    return m_sizes.bLabelsVertical || m_sizes.bLabelsStaggered != staggered;
 }
 
 bool LayoutPass::HasLegendChanged()

@@ -96,6 +96,7 @@ private:
     bool   m_abHasLabels[2] = {}; // tick labels on the left, on the right
     int    m_anGrowth[2] = {};  // room added to the labels for other texts
     int    m_nBottomSpace = 0;  // room below that the host keeps free
+    int    m_nStaggeredWidth = 0; // narrowest plot that the point labels on two rows were made for
     int    m_nLegendAbove = 0;
     int    m_nLegendBelow = 0;
     int    m_nTableLabels = 0;  // width of the subset labels beside the data table

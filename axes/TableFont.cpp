@@ -84,7 +84,17 @@ private:
         const int label = MeasureTextWidth(m_chart, {size.nHeight, size.nWidth, m_chart.Look().LabelFont, m_strLabel});
         const int width = m_chart.m_Picture.nLogicalWidth;
         const int room = width - label - m_chart.m_TextSizes.nShadowY - Scale(width, 0.01f);
-        return (m_nColumns + 1LL) * MeasureNumber(size, m_strNumber) <= room;
+        const long long number = MeasureNumber(size, m_strNumber);
+        return (m_nColumns + 1) * number <= room && m_nColumns * (number + size.nWidth / 2) <= FindPlotWidth(label);
+    }
+
+    // The columns stand below the points: legends and axes beside the plot make them narrower.
+    int FindPlotWidth(int nLabel) const
+    {
+        const RECT& free = m_chart.m_rcPlot; // legends have taken their room
+        const EdgeRooms &left = m_chart.m_Rooms.Left, &right = m_chart.m_Rooms.Right;
+        const int axes = left.nTitle + left.nLabels + right.nTitle + right.nLabels;
+        return free.right - free.left - std::max(axes, nLabel - int(free.left));
     }
 
     // The least size that the host allows while the font size is fixed.

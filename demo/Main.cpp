@@ -1,6 +1,6 @@
 // A program that uses CQPLOT.dll as any host does. It writes a picture of each gallery chart, or with
 // --svg, --emf or --emf+ a drawing; beginnings of names pick some of them. --size=300x200 before all that
-// shows them at another size.
+// shows them at another size, with texts that stay legible.
 #include "demo/DialogPictures.h"
 #include "demo/Gallery.h"
 #include "demo/Window.h"
@@ -40,6 +40,10 @@ bool WritePicture(GalleryChart chart, const Format& format, const SIZE& size)
     const RECT place{0, 0, chart.size.cx, chart.size.cy};
     const int hChart = CQcreate(chart.nType, 0, &place, nullptr, 1);
     chart.SetUp(hChart);
+    if (size.cx) {
+        CQnset(hChart, CQP_bFIXEDFONTSIZE, 1);
+        CQnset(hChart, CQP_nFONTSIZE, 3);
+    }
     CQreinitialize(hChart);
     const std::wstring file = L"build/gallery/" + std::wstring(chart.pszName) + format.pszExtension;
     const bool written = format.Write(hChart, chart.size, file.c_str());

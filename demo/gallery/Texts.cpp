@@ -128,6 +128,15 @@ void TitleBesideTheTable(int hChart)
     Set(hChart, CQP_szXAXISLABEL, L"Month of the year");
 }
 
+void LegendBesideTheTable(int hChart)
+{
+    SetRainfall(hChart);
+    Set(hChart, CQP_nRYSUBSETCOUNT, 1);
+    Set(hChart, CQP_szRYAXISTITLE, L"Vienna");
+    Set(hChart, CQP_nLEGENDSTYLE, 3);
+    Set(hChart, CQP_nGRAPHPLUSTABLE, 2);
+}
+
 template <int nTable> void DaysInATable(int hChart)
 {
     SetTitles(hChart, L"Letters and Parcels", L"Day by day");
@@ -160,6 +169,7 @@ const Theme theme{
     {L"texts-thousand-points", CQO_GRAPH, Size, Counted<1000>},
     {L"texts-long-bins", CQO_GRAPH, Size, LongBins},
     {L"texts-title-beside-the-table", CQO_GRAPH, Size, TitleBesideTheTable},
+    {L"texts-legend-beside-the-table", CQO_GRAPH, Size, LegendBesideTheTable},
     {L"texts-days-in-a-table", CQO_GRAPH, Size, DaysInATable<2>},
     {L"texts-days-in-a-table-alone", CQO_GRAPH, Size, DaysInATable<1>},
     {L"texts-quarter-in-a-table", CQO_GRAPH, Size, QuarterInATable<2>},
