@@ -15,6 +15,9 @@
  * - Stacked plotting methods are off until CQP_bNOSTACKEDMETHODS is 0.
  * - In render mode 2 the high byte of a colour is its opacity: RGB() alone is invisible, add 0xFF000000.
  * - "|" splits titles into a left, a middle and a right part; CQP_nSEPARATORCHAR names another character.
+ * - Live data: CQvset of CQP_faAPPENDYDATA with a count of n takes n new values for each subset, in the layout of
+ *   the chart's data, and pushes the n oldest out. A Graph draws them at once, on the scale it has. The scale
+ *   follows at the next CQreinitialize, or with every picture when CQP_bSCALEINPAINT is 1.
  * - For a report PNG is the format: exact at any size, and small.
  */
 #ifndef CQPLOT_H
