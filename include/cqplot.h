@@ -1020,7 +1020,7 @@ enum {
     CQP_nROTATIONPERIOD = 4011,                     /* milliseconds between steps */
     CQP_bWALLS = 4012,                              /* the grid surface has walls from its border to the floor */
     CQP_nPOLYMODE = 4013,                           /* data mode: 1 grid, 2 bars of Y, 3 host's polygons, 4 points and lines */
-    CQP_structPOLYGONS = 4014,                      /* data polygons, turned to the rotation in force */
+    CQP_structPOLYGONS = 4014,                      /* data polygons, as they lie in the box before it is turned */
     CQP_dwXZPLANECOLOR = 4015,                      /* fill of the floor; 1 = none */
     CQP_dwYPLANECOLOR = 4016,                       /* fill of the two back walls; 1 = none */
     CQP_dwZAXISCOLOR = 4017,                        /* colour of axis, labels and title; 1 = desk foreground */

@@ -215,7 +215,12 @@ template <class List> int SetNumber(List& list, int nIndex, const void* pData)
 
 int Store(RBaseEnt& chart, unsigned nId, int nIndex, const void* pData)
 {
-    if (COLORREF* const color = FindSurfaceColor(chart, nId, nIndex)) return std::memcpy(color, pData, sizeof *color), 1;
+    if (COLORREF* const color = FindSurfaceColor(chart, nId, nIndex)) {
+        std::memcpy(color, pData, sizeof *color);
+        SGraph3D& surface = static_cast<SGraph3D&>(chart);
+        if (color == &surface.m_Surface.crFill) surface.m_Polygons.crColor = *color == COLORREF(-1) ? chart.m_aSubsetColors.GetAt(0) : *color;
+        return 1;
+    }
     int count = 0;
     if (nId == CQP_daAXISLABELVALUES) {
         double* const values = FindFixedCells(chart, nId, count);

@@ -1,11 +1,8 @@
 #include "charts/sgraph3d/AxisLines.h"
 
-#include "charts/sgraph3d/FloorTexts.h"
+#include "charts/sgraph3d/BoxTexts.h"
 #include "core/Arithmetic.h"
 #include "render/Colors.h"
-#include "render/Fonts.h"
-#include "render/GdiCache.h"
-#include "render/TextOutput.h"
 
 namespace {
 
@@ -14,8 +11,9 @@ constexpr std::size_t kLongestText = 63;
 
 class AxisLinesPainter {
 public:
-    AxisLinesPainter(SGraph3D& chart, HDC hDC)
-        : c(chart), m_hDC(hDC), m_frame(chart, hDC), m_back(chart), m_bGrid(chart.m_nGridLineControl.inForce == 0 || chart.m_nGridLineControl.inForce == 2),
+    AxisLinesPainter(SGraph3D& chart, HDC hDC, BoxTexts& texts)
+        : c(chart), m_hDC(hDC), m_texts(texts), m_frame(chart, hDC), m_back(chart),
+          m_bGrid(chart.m_nGridLineControl.inForce == 0 || chart.m_nGridLineControl.inForce == 2),
           m_nTextHeight(ToInt(double(chart.m_TextSizes.nTextHeight) * chart.m_nLineAnnotationTextSize / 100)),
           m_nTextWidth(ToInt(double(chart.m_TextSizes.nTextWidth) * chart.m_nLineAnnotationTextSize / 100))
     {
@@ -24,34 +22,33 @@ public:
     void DrawOnFloor(const LineAnnotations& lines, const AxisSettings& settings, const AxisScale& scale, bool bZ)
     {
         const FloorAxis axis{bZ};
-        const FloorTexts texts(c, m_hDC, axis);
-        ForEach(lines, [&](double value, int type, const std::wstring& text) {
+        ForEach(lines, [&](double value, int type, const std::wstring& text, COLORREF cr) {
             const float at = ToBox(scale, value) * (settings.bInvert ? -1 : 1);
             if (type == kAsLabelledTick && c.m_nGridLineControl.inForce < 2)
                 m_frame.FloorLabelTick(axis, at, m_bGrid, settings.nStyle == 1 || settings.nStyle == 3);
             else
                 m_frame.FloorTick(axis, at, (type != kAsGrid && type != kAsLabelledTick) || (settings.bExtendTicks && m_bGrid));
-            if (!text.empty()) texts.Draw(text.substr(0, kLongestText), at, m_nTextHeight, m_nTextWidth);
+            if (!text.empty()) Write(FloorTexts(c, axis).Lay(text.substr(0, kLongestText), at, m_nTextHeight, m_nTextWidth), cr);
         });
     }
 
     void DrawOnWalls(const LineAnnotations& lines)
     {
-        ForEach(lines, [&](double value, int type, const std::wstring& text) {
+        ForEach(lines, [&](double value, int type, const std::wstring& text, COLORREF cr) {
             const float y = ToBox(c.m_YScale, value);
             const bool tick = type == kAsGrid || (type == kAsLabelledTick && c.m_nGridLineControl.inForce >= 2);
             m_frame.WallTick(m_back, y, !tick || (c.m_YAxis.bExtendTicks && m_bGrid));
-            if (!text.empty()) DrawWallText(text.substr(0, kLongestText), FindOutermost(c, m_frame, m_back.LineEnds(y)));
+            if (!text.empty()) WriteOnWall(text.substr(0, kLongestText), y, cr);
         });
     }
 
 private:
-    // Selects pen and text colour of each line that shows. While the view moves, lines of the grid do not.
+    // Selects the pen of each line that shows, and hands out the colour of its text. While the view moves, lines of
+    // the grid do not show.
     template <class Draw> void ForEach(const LineAnnotations& lines, Draw draw)
     {
         if (!lines.bShow && !c.Look().bShowAnnotations) return;
         const COLORREF ink = c.m_Colors.crGraphBack & 0xFFFFFF ? Rgb(0, 0, 0) : Rgb(255, 255, 255);
-        SetBkMode(m_hDC, TRANSPARENT);
         for (int n = 0; n < lines.aValue.GetSize(); ++n) {
             int type = int(lines.aType.GetAt(n));
             const bool ownColor = type == kOwnTextColor || type == kOwnTextColor + 1;
@@ -62,24 +59,27 @@ private:
             const COLORREF own = lines.aColor.IsEmpty() || lines.aColor.GetAt(n) == 1 ? c.m_Colors.crGraphFore : lines.aColor.GetAt(n);
             const COLORREF color = c.Look().nViewingStyle ? ink : own;
             SelectLine(c, m_hDC, type, color);
-            SetCurrentTextColor(c, m_hDC, c.Look().nViewingStyle ? ink : grid && !ownColor ? c.m_Colors.crDeskFore : color);
-            draw(lines.aValue.GetAt(n), type, lines.aText.GetStringAt(n));
+            draw(lines.aValue.GetAt(n), type, lines.aText.GetStringAt(n), grid && !ownColor && !c.Look().nViewingStyle ? c.m_Colors.crDeskFore : color);
         }
     }
 
-    // Beside the end of the line, its lines one below the other.
-    void DrawWallText(const std::wstring& text, PicturePoint end)
+    void Write(const BoxText& text, COLORREF cr)
     {
-        const int height = Scale(m_nTextHeight, 0.9f), width = Scale(m_nTextWidth, 0.9f), base = c.m_TextSizes.nTextWidth;
-        const bool left = end.x < c.m_Projection.fOffsetX;
-        const CSelected font(m_hDC, CreateChartFont(c, height, width, c.Look().LabelFont));
-        SetTextAlign(m_hDC, (left ? TA_RIGHT : TA_LEFT) | TA_TOP);
-        int y = ToInt(end.y) - height / 2;
+        if (PtInRect(&c.m_rcPlot, text.aCorners[0])) m_texts.WriteAnyway(text, cr); // else its line is far outside the axis
+    }
+
+    // Its lines stand one below the other.
+    void WriteOnWall(const std::wstring& text, float y, COLORREF cr)
+    {
+        const int height = Scale(m_nTextHeight, 0.9f), width = Scale(m_nTextWidth, 0.9f);
+        int down = 0;
         for (std::size_t from = 0; from < text.size();) {
             const std::size_t to = std::min(text.find(L'\n', from), text.size());
             if (to > from) {
-                DrawChartText(c, m_hDC, ToInt(end.x) + (left ? -base : base), y, text.substr(from, to - from), c.Look().LabelFont.bBold);
-                y += height;
+                BoxText line = WallTexts(c).Lay(text.substr(from, to - from), y, height, width);
+                line.Move(0, down);
+                Write(line, cr);
+                down += height;
             }
             from = to + 1;
         }
@@ -87,6 +87,7 @@ private:
 
     SGraph3D&      c;
     const HDC      m_hDC;
+    BoxTexts&      m_texts;
     const BoxFrame m_frame;
     const BackEdge m_back;
     const bool     m_bGrid;
@@ -95,9 +96,9 @@ private:
 
 } // namespace
 
-void DrawAxisLines(SGraph3D& chart, HDC hDC)
+void DrawAxisLines(SGraph3D& chart, HDC hDC, BoxTexts& texts)
 {
-    AxisLinesPainter painter(chart, hDC);
+    AxisLinesPainter painter(chart, hDC, texts);
     painter.DrawOnFloor(chart.m_XLines, chart.m_XAxis, chart.m_XScale, false);
     painter.DrawOnWalls(chart.m_YLines);
     painter.DrawOnFloor(chart.m_ZLines, chart.m_ZAxis, chart.m_ZScale, true);

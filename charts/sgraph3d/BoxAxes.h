@@ -1,11 +1,17 @@
 #pragma once
 
-#include <windows.h>
+#include "charts/sgraph3d/BoxTicks.h"
 
-class SGraph3D;
+class HiddenArea;
 
-// Floor and walls of the box with ticks, grid lines, labels and titles, and the lines at values that the host asks for.
-void DrawBoxAxes(SGraph3D& chart, HDC hDC);
+// Floor and walls of the box with ticks, grid lines, labels and titles, and the lines at values that the host asks
+// for. In its first step the host may write labels and change the chart.
+class BoxAxes {
+public:
+    explicit BoxAxes(SGraph3D& chart);
+    void Draw(HDC hDC, const HiddenArea& hidden, const RECT& rcTaken) const; // rcTaken: no place for texts
 
-// Room that the texts beside the box need at the sides of the picture and below it, whatever the rotation.
-SIZE MeasureBoxTexts(SGraph3D& chart);
+private:
+    SGraph3D&            c;
+    std::vector<BoxAxis> m_aAxes; // X, Y, Z; none while the view moves
+};

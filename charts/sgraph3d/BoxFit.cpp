@@ -14,8 +14,9 @@ constexpr int kMostAttempts = 600;
 class BoxFitter {
 public:
     BoxFitter(SGraph3D& chart, SIZE room)
-        : c(chart), p(chart.m_Projection), m_plot{chart.m_rcPlot.left + room.cx, chart.m_rcPlot.top, chart.m_rcPlot.right - room.cx,
-                                                 chart.m_rcPlot.bottom - std::max<LONG>(room.cy, chart.m_nCaptionExtent)}
+        : c(chart), p(chart.m_Projection),
+          m_plot{chart.m_rcPlot.left + room.cx, chart.m_rcPlot.top + chart.m_TextSizes.nTextHeight / 2, chart.m_rcPlot.right - room.cx,
+                 chart.m_rcPlot.bottom - std::max<LONG>(room.cy, chart.m_nCaptionExtent)}
     {
     }
 

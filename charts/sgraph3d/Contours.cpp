@@ -56,8 +56,9 @@ void FindContourBands(SGraph3D& chart)
     if (legend) chart.m_Legend.aBands = NameContourBands(range, bands.aLevels, bands.nDecimals);
 }
 
-BandPainter::BandPainter(SGraph3D& chart, HDC hDC) : c(chart), m_hDC(hDC)
+BandPainter::BandPainter(SGraph3D& chart, HDC hDC, bool bEdges) : c(chart), m_hDC(hDC), m_bEdges(bEdges)
 {
+    if (!bEdges) SelectObject(hDC, GetStockObject(NULL_PEN));
     const NCDWordArray& colors = chart.Look().nViewingStyle ? chart.m_aSubsetMonoColors : chart.m_aSubsetColors;
     for (const double level : chart.m_ContourBands.aLevels) {
         m_aColors.push_back(colors.GetAt(int(m_aLevels.size())));
@@ -108,8 +109,8 @@ void BandPainter::Fill(std::span<const Point3D> corners, const float* pHeight) c
     Polygon(m_hDC, points, int(corners.size()));
 }
 
-// The band that holds the lowest corner fills the cell, and the higher ones cover their part of it. What lies
-// outside the bands stays open.
+// The band that holds the lowest corner fills the cell, and the higher ones cover their part of it, rounded to whole
+// pixels: lines of their own close the cracks toward the next cell. What lies outside the bands stays open.
 void BandPainter::FillCell(std::span<const Point3D> corners, const float* pHeight)
 {
     const auto [lowest, highest] = std::minmax_element(corners.begin(), corners.end(), [](const Point3D& a, const Point3D& b) { return a.y < b.y; });
@@ -119,10 +120,13 @@ void BandPainter::FillCell(std::span<const Point3D> corners, const float* pHeigh
         SelectCachedBrush(c, m_hDC, m_aColors[level - 1]);
         Fill(corners, pHeight);
     }
+    const bool split = level < m_aLevels.size() && m_aLevels[level] < highest->y;
     for (; level < m_aLevels.size() && m_aLevels[level] < highest->y; ++level) {
+        if (!m_bEdges) SelectCachedPen(c, m_hDC, PS_SOLID, 1, m_aColors[level]);
         SelectCachedBrush(c, m_hDC, m_aColors[level]);
         ForEachPart(corners, m_aLevels[level], [&](std::span<const Point3D> part) { Fill(part, pHeight); });
     }
+    if (split && !m_bEdges) SelectObject(m_hDC, GetStockObject(NULL_PEN));
 }
 
 void BandPainter::DrawLines(std::span<const Point3D> corners, float fHeight)
@@ -141,8 +145,7 @@ void DrawContourPlane(SGraph3D& chart, HDC hDC)
     const int kind = chart.m_Contour.nPlane;
     const float height = kind == kLinesOnTop || kind == kColorsOnTop ? 10.0f : -10.0f;
     const bool colors = kind >= kColorsOnTop && !chart.IsWireFrameNow();
-    BandPainter painter(chart, hDC);
-    if (colors) SelectObject(hDC, GetStockObject(NULL_PEN));
+    BandPainter painter(chart, hDC, false);
     for (std::size_t n = 0; n < chart.m_Polygons.aRecords.size() && !chart.m_Picture.bStopDrawing; ++n) {
         if (chart.m_Polygons.CellOf(n).IsWall()) continue;
         const std::array<Point3D, 4> corners = CornersOf(chart.m_Polygons.aRecords[n]);

@@ -12,7 +12,7 @@ void FindContourBands(SGraph3D& chart);        // for surface, planes and legend
 // Draws cells of a surface in the colours of the height bands that they reach through, or the lines between them.
 class BandPainter {
 public:
-    BandPainter(SGraph3D& chart, HDC hDC);
+    BandPainter(SGraph3D& chart, HDC hDC, bool bEdges); // edges of the cells, with the pen in force
 
     // Lies on the surface, or flat at one height of the box.
     void FillCell(std::span<const Point3D> corners, const float* pHeight = nullptr);
@@ -26,6 +26,7 @@ private:
 
     SGraph3D&             c;
     const HDC             m_hDC;
+    const bool            m_bEdges;
     std::vector<float>    m_aLevels; // box units
     std::vector<COLORREF> m_aColors;
 };

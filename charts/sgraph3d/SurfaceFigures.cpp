@@ -6,6 +6,7 @@
 namespace {
 
 constexpr int kPastTypes = 30000, kLastPoint = 37;
+constexpr int kLastShape = 104, kTextAlone = 29999; // later types only have shapes in graphs of two dimensions
 
 class SurfaceFigures : public FigurePlaces {
 public:
@@ -23,7 +24,7 @@ public:
         if (int(type) <= kLastPoint && !inRange) return {};
         PicturePoint pt;
         if (!c.m_Projection.ToPicture(c.m_Projection.Turn({ToBox(c.m_XScale, x), ToBox(c.m_YScale, y), ToBox(c.m_ZScale, z)}), pt)) return {};
-        return Figure{nIndex, int(type), FindFigureType(int(type)), false, pt};
+        return Figure{nIndex, int(type), FindFigureType(int(type) > kLastShape ? kTextAlone : int(type)), false, pt};
     }
 
     std::optional<POINT> PlaceOf(Pair, bool) const override { return {}; }

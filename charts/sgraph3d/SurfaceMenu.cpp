@@ -1,6 +1,8 @@
 #include "charts/sgraph3d/SGraph3D.h"
 #include "interact/SharedMenuRows.h"
 
+#include <vector>
+
 namespace {
 
 using M = MenuItemStates;
@@ -90,13 +92,29 @@ constexpr MenuRow kRows[] = {
     {.kind = Submenu, .nText = 62191, .pState = &M::nPlottingMethod, .pOffered = IsAllowedForPolygons<&M::bAllowPlottingMethod>, .rows = kShading},
     {.kind = Submenu, .nText = 62197, .pState = &M::nShowContour,
      .pOffered = [](RBaseEnt& chart, int) { return HasGrid(chart, 0) && chart.m_Menu.bAllowContour; }, .rows = kContours},
-    {.kind = Rows, .rows = kLastRows},
 };
 // clang-format on
+
+bool RestsOrGoesOn(RBaseEnt& chart)
+{
+    return !chart.m_Dialogs.bModal || !Surface(chart).m_View.bAnimationRunning;
+}
+
+// A turning graph would go on turning behind a modal dialog: its customization waits until it stands.
+std::vector<MenuRow> AllRows()
+{
+    static std::vector<MenuRow> last(std::begin(kLastRows), std::end(kLastRows));
+    for (MenuRow& row : last)
+        if (row.nCommand == 52998) row.pEnabled = RestsOrGoesOn;
+    std::vector<MenuRow> rows(std::begin(kRows), std::end(kRows));
+    rows.push_back({.kind = Rows, .rows = last});
+    return rows;
+}
 
 } // namespace
 
 std::span<const MenuRow> SGraph3D::GetMenuRows() const
 {
-    return kRows;
+    static const std::vector<MenuRow> rows = AllRows();
+    return rows;
 }

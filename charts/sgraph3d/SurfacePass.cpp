@@ -1,4 +1,3 @@
-#include "charts/sgraph3d/AxisLines.h"
 #include "charts/sgraph3d/BoxAxes.h"
 #include "charts/sgraph3d/BoxFit.h"
 #include "charts/sgraph3d/BoxFrame.h"
@@ -23,8 +22,8 @@
 
 namespace {
 
-// The rotation in degrees, in the corner of the plot.
-void DrawAngle(SGraph3D& chart, HDC hDC)
+// The rotation in degrees, in the corner of the plot. Returns where it stands.
+RECT DrawAngle(SGraph3D& chart, HDC hDC)
 {
     wchar_t text[16];
     std::swprintf(text, std::size(text), L"%.1f", chart.m_View.dRotationDegrees);
@@ -32,8 +31,11 @@ void DrawAngle(SGraph3D& chart, HDC hDC)
     SetBkMode(hDC, TRANSPARENT);
     SetTextAlign(hDC, TA_LEFT | TA_TOP);
     SetCurrentTextColor(chart, hDC, chart.m_Colors.crGraphFore);
-    const CSelected font(hDC, CreateChartFont(chart, height, width, {chart.Look().LabelFont.strFace}));
-    ChartTextOut(chart, hDC, chart.m_rcPlot.left + chart.m_TextSizes.nTextWidth, chart.m_rcPlot.top + (chart.m_Picture.IsScalable() ? 10 : 1), text);
+    const FontChoice face{chart.Look().LabelFont.strFace};
+    const CSelected font(hDC, CreateChartFont(chart, height, width, face));
+    const int x = chart.m_rcPlot.left + chart.m_TextSizes.nTextWidth, y = chart.m_rcPlot.top + (chart.m_Picture.IsScalable() ? 10 : 1);
+    ChartTextOut(chart, hDC, x, y, text);
+    return {x, y, x + MeasureTextWidth(chart, {height, width, face, text}), y + height};
 }
 
 bool HasPlaneInFront(const SGraph3D& chart)
@@ -83,11 +85,12 @@ LayoutResult SGraph3D::LayoutPicture(const RenderPass&)
     space.nWidth = m_rcPlot.right - m_rcPlot.left;
     space.nHeight = m_rcPlot.bottom - m_rcPlot.top;
     SizeLegend(*this, space);
+    const int gap = m_Legend.nWidth && m_Legend.bContourBar && !m_Legend.aBands.empty() ? 3 * m_Legend.nTextWidth / 2 : 0; // a bar keeps off the plot
     switch (m_Legend.nStyle) {
     case 0: m_rcPlot.top += m_Legend.anHeight[0]; break;
     case 1: m_rcPlot.bottom -= m_Legend.anHeight[0] ? m_Legend.anHeight[0] + m_Legend.nTextHeight / 2 : 0; break;
-    case 2: m_rcPlot.left += m_Legend.nWidth; break;
-    case 3: m_rcPlot.right -= m_Legend.nWidth; break;
+    case 2: m_rcPlot.left += m_Legend.nWidth + gap; break;
+    case 3: m_rcPlot.right -= m_Legend.nWidth + gap; break;
     }
     SnapRectToPixels(*this, m_rcPlot);
     ResetLabelRects(*this);
@@ -100,20 +103,21 @@ void SGraph3D::DrawPlot(const RenderPass&)
 {
     const HDC hDC = PlotDC();
     DrawGraphArea(*this);
-    if (m_View.bShowAngleText) DrawAngle(*this, hDC);
+    const RECT rcAngle = m_View.bShowAngleText ? DrawAngle(*this, hDC) : RECT{};
     {
         const CGdiCacheUse cache(*this);
         std::optional<CClip> clip;
         if (!m_Render.bNoPlotClip) clip.emplace(hDC, m_rcPlot);
+        const BoxAxes axes(*this);
+        const SurfacePicture surface(*this);
         if (HasBox(*this)) DrawBox(*this, hDC, false);
-        DrawBoxAxes(*this, hDC);
-        DrawAxisLines(*this, hDC);
+        axes.Draw(hDC, surface.FindHiddenArea(), rcAngle);
         DrawPlaneWhenDue(*this, hDC, false);
         DrawSurfaceFigures(*this, false);
         if (HasPoints())
             DrawDataPoints(*this);
         else
-            DrawSurface(*this, hDC);
+            surface.Draw(hDC);
         if (HasBox(*this)) DrawBox(*this, hDC, true);
         DrawPlaneWhenDue(*this, hDC, true);
         DrawSurfaceFigures(*this, true);

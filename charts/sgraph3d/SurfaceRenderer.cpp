@@ -18,19 +18,28 @@ namespace {
 
 enum Method { kWireFrame, kSurface, kShading, kPixels, kContouring };
 
+Method MethodNow(const SGraph3D& chart)
+{
+    const Method method = Method(std::clamp(chart.m_nPlottingMethod.inForce, 0, 4));
+    return chart.IsWireFrameNow() && method != kPixels ? kWireFrame : method;
+}
+
+bool IsFilled(const SGraph3D& chart)
+{
+    const Method method = MethodNow(chart);
+    return method != kWireFrame && method != kPixels;
+}
+
 class SurfaceRenderer {
 public:
     SurfaceRenderer(SGraph3D& chart, HDC hDC)
-        : c(chart), m_hDC(hDC), m_bColored(chart.Look().nViewingStyle == 0),
-          m_method(chart.IsWireFrameNow() && chart.m_nPlottingMethod.inForce != kPixels ? kWireFrame : Method(std::clamp(chart.m_nPlottingMethod.inForce, 0, 4))),
+        : c(chart), m_hDC(hDC), m_bColored(chart.Look().nViewingStyle == 0), m_method(MethodNow(chart)),
           m_bHotSpots(chart.m_HotSpots.bDataPoints && !chart.IsMoving())
     {
     }
 
-    void Draw()
+    void Draw(const std::vector<TurnedPolygon>& polygons)
     {
-        const bool shaded = m_method != kWireFrame && !c.IsWireFrameNow();
-        const std::vector<TurnedPolygon> polygons = TurnPolygons(c, shaded);
         switch (m_method) {
         case kWireFrame:
             SelectPen(m_bColored ? OwnOr(c.m_Surface.crWireFrame, 0) : Rgb(0, 0, 0));
@@ -99,11 +108,8 @@ private:
 
     void DrawBands(const std::vector<TurnedPolygon>& polygons)
     {
-        BandPainter painter(c, m_hDC);
-        if (c.m_Surface.bNoContourEdges)
-            SelectObject(m_hDC, GetStockObject(NULL_PEN));
-        else
-            SelectPen(c.m_Surface.crEdge == COLORREF(-1) ? c.m_Colors.crGraphFore : c.m_Surface.crEdge);
+        BandPainter painter(c, m_hDC, !c.m_Surface.bNoContourEdges);
+        if (!c.m_Surface.bNoContourEdges) SelectPen(c.m_Surface.crEdge == COLORREF(-1) ? c.m_Colors.crGraphFore : c.m_Surface.crEdge);
         for (const TurnedPolygon& polygon : polygons) {
             if (c.m_Picture.bStopDrawing) return;
             Point3D corners[4];
@@ -157,7 +163,20 @@ private:
 
 } // namespace
 
-void DrawSurface(SGraph3D& chart, HDC hDC)
+SurfacePicture::SurfacePicture(SGraph3D& chart) : c(chart)
 {
-    SurfaceRenderer(chart, hDC).Draw();
+    if (!chart.HasPoints()) m_polygons = TurnPolygons(chart, MethodNow(chart) != kWireFrame && !chart.IsWireFrameNow());
+}
+
+void SurfacePicture::Draw(HDC hDC) const
+{
+    SurfaceRenderer(c, hDC).Draw(m_polygons);
+}
+
+HiddenArea SurfacePicture::FindHiddenArea() const
+{
+    HiddenArea hidden(c.m_rcPlot);
+    if (!IsFilled(c)) return hidden;
+    for (const TurnedPolygon& polygon : m_polygons) hidden.Add(std::span(polygon.aCorners.data(), std::size_t(polygon.nCorners)));
+    return hidden;
 }

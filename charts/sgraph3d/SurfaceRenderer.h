@@ -1,8 +1,16 @@
 #pragma once
 
-#include <windows.h>
-
-class SGraph3D;
+#include "charts/sgraph3d/HiddenArea.h"
+#include "charts/sgraph3d/TurnedPolygons.h"
 
 // The polygons of a chart, by its plotting method: wire frame, plain, shaded, pixels or bands of heights.
-void DrawSurface(SGraph3D& chart, HDC hDC);
+class SurfacePicture {
+public:
+    explicit SurfacePicture(SGraph3D& chart);
+    void Draw(HDC hDC) const;
+    HiddenArea FindHiddenArea() const; // behind what it fills
+
+private:
+    SGraph3D&                  c;
+    std::vector<TurnedPolygon> m_polygons;
+};

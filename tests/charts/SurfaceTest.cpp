@@ -194,6 +194,37 @@ TEST(SurfaceHotSpots, NameTheDataPoints)
     EXPECT_DOUBLE_EQ(chart.m_HotSpots.adLabelValues[1], 2);
 }
 
+// However the box is turned and tilted, in a small picture too.
+TEST(SurfaceTexts, KeepOffEachOther)
+{
+    Surface grid(8, 9, std::vector<float>(72, 400.0f)), bars(5, 30, std::vector<float>(150, 3.0f), 2);
+    grid.m_XAxis.bLabelHotSpots = grid.m_YAxis.bLabelHotSpots = grid.m_ZAxis.bLabelHotSpots = 1;
+    bars.m_HotSpots.bPointLabels = bars.m_HotSpots.bSubsetLabels = bars.m_YAxis.bLabelHotSpots = 1;
+    for (Surface* chart : {&grid, &bars})
+        for (const int elevation : {-10, 0, 15, 50})
+            for (int rotation = 0; rotation < 360; rotation += 23) {
+                SCOPED_TRACE(testing::Message() << chart->m_nPolyMode << " at " << rotation << ", " << elevation);
+                chart->m_View.nDegreeOfRotation = rotation;
+                chart->m_View.nElevation = elevation;
+                chart->Render(rotation % 2 ? 640 : 300, rotation % 2 ? 480 : 200);
+                const CHotSpotArray& spots = chart->m_HotSpots.aData;
+                EXPECT_GT(spots.GetSize(), 5);
+                int shared = 0;
+                for (LONG y = 1; y < 480; y += 2)
+                    for (LONG x = 1; x < 640; x += 2) shared += spots.FindFirst({x, y}) != spots.FindTop({x, y});
+                EXPECT_LT(shared, 3);
+            }
+}
+
+TEST(SurfaceText, ListsWhatTheDataHave)
+{
+    Surface chart(1, 2, {1.5f, 2});
+    chart.m_ZData.dNullValue = 1;
+    EXPECT_EQ(MakeExportText(chart, {}), L"1.000,  , 1.500\t2.000,  , 2.000\r\n");
+    chart.m_nPolyMode = 2;
+    EXPECT_EQ(MakeExportText(chart, {}), L"1.500\t2.000\r\n");
+}
+
 // A host hands over any bytes.
 TEST(SurfacePolygons, MayBeDamaged)
 {

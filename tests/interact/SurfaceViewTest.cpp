@@ -4,6 +4,8 @@
 
 #include <gtest/gtest.h>
 
+#include <set>
+
 namespace {
 
 class HostedSurface : public HostedChart {
@@ -154,4 +156,57 @@ TEST(SurfaceMenu, ChangesThePicture)
     EXPECT_TRUE(host.Surface().m_View.bAnimationRunning);
     host.Send(WM_COMMAND, 53081);
     EXPECT_FALSE(host.Surface().m_View.bAnimationRunning);
+}
+
+// Whatever a host does while it is told of a turn, a label or a command, and even when its chart is gone afterwards.
+TEST(SurfaceView, HostsMayDoAnythingInANotification)
+{
+    const std::function<void(int)> answers[] = {
+        [](int h) { CQdestroy(h); },
+        [](int h) {
+            CQnset(h, CQP_nSUBSETS, 2);
+            CQnset(h, CQP_nPOINTS, 3);
+            CQreinitialize(h);
+            CQreconstruct3dpolygons(h);
+            CQresetimage(h, 0, 0);
+        },
+        [](int h) {
+            CQnset(h, CQP_nPOLYMODE, 3);
+            CQvsetA(h, CQP_structPOLYGONS, nullptr, 0);
+            CQnset(h, CQP_bROTATIONANIMATION, 1);
+            CQresetimage(h, 0, 0);
+        },
+    };
+    const auto use = [](HostedSurface& host) {
+        SGraph3D& chart = host.Surface();
+        chart.m_XAxis.bLabelRequest = chart.m_YAxis.bLabelRequest = chart.m_HotSpots.bDataPoints = 1;
+        chart.m_Animation.nPeriod = 10;
+        CQresetimage(host.Handle(), 0, 0);
+        for (const UINT code : {SB_PAGERIGHT, SB_ENDSCROLL}) {
+            host.Turn(code);
+            host.Tilt(code);
+        }
+        host.Wheel(1);
+        host.Mouse(WM_MOUSEMOVE, 300, 200);
+        for (const WPARAM command : {53011, 53014, 53081}) host.Send(WM_COMMAND, command);
+        PumpFor(40);
+        host.Mouse(WM_LBUTTONDBLCLK, 300, 200);
+    };
+    HostedSurface calm;
+    use(calm);
+    const std::set<int> codes(calm.notes.begin(), calm.notes.end());
+    EXPECT_GT(codes.size(), 5u);
+    for (const int code : codes)
+        for (const std::function<void(int)>& answer : answers) {
+            SCOPED_TRACE(code);
+            HostedSurface host;
+            int nested = 0;
+            host.Answer = [&](int told) {
+                if (told != code || nested || !host.Exists()) return;
+                ++nested;
+                answer(host.Handle());
+                --nested;
+            };
+            use(host);
+        }
 }

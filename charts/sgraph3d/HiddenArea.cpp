@@ -1,0 +1,60 @@
+#include "charts/sgraph3d/HiddenArea.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr int kSquares = HiddenArea::kSquares;
+
+HiddenArea::Squares Run(int nFrom, int nTo)
+{
+    return (~HiddenArea::Squares() >> unsigned(kSquares - 1 - (nTo - nFrom))) << unsigned(nFrom);
+}
+
+} // namespace
+
+HiddenArea::HiddenArea(const RECT& rcPlot)
+    : m_rc{rcPlot.left, rcPlot.top, std::max(rcPlot.right, rcPlot.left + 1), std::max(rcPlot.bottom, rcPlot.top + 1)},
+      m_aRows(std::make_unique<Squares[]>(kSquares))
+{
+}
+
+template <class Row> bool HiddenArea::ForEachRow(std::span<const POINT> polygon, Row row) const
+{
+    const float across = float(kSquares) / float(m_rc.right - m_rc.left), down = float(kSquares) / float(m_rc.bottom - m_rc.top);
+    const auto [highest, lowest] = std::minmax_element(polygon.begin(), polygon.end(), [](const POINT& a, const POINT& b) { return a.y < b.y; });
+    const int first = std::max(int(float(highest->y - m_rc.top) * down), 0), last = std::min(int(float(lowest->y - m_rc.top) * down), kSquares - 1);
+    if (lowest->y < m_rc.top) return false;
+    for (int n = first; n <= last; ++n) {
+        // The part of the polygon between the two borders of the row
+        const float top = float(m_rc.top) + float(n) / down, bottom = top + 1 / down;
+        float left = 1e9f, right = -1e9f;
+        const auto take = [&](float x) {
+            left = std::min(left, x);
+            right = std::max(right, x);
+        };
+        for (std::size_t i = 0; i < polygon.size(); ++i) {
+            const POINT a = polygon[i], b = polygon[(i + 1) % polygon.size()];
+            if (float(a.y) >= top && float(a.y) <= bottom) take(float(a.x));
+            for (const float y : {top, bottom})
+                if ((float(a.y) < y) != (float(b.y) < y)) take(float(a.x) + (y - float(a.y)) * float(b.x - a.x) / float(b.y - a.y));
+        }
+        if (right < float(m_rc.left) || left > float(m_rc.right)) continue;
+        const auto column = [&](float x) { return std::clamp(int((x - float(m_rc.left)) * across), 0, kSquares - 1); };
+        if (row(m_aRows[std::size_t(n)], column(left), column(right))) return true;
+    }
+    return false;
+}
+
+void HiddenArea::Add(std::span<const POINT> polygon)
+{
+    ForEachRow(polygon, [](Squares& squares, int from, int to) {
+        squares |= Run(from, to);
+        return false;
+    });
+}
+
+bool HiddenArea::Touches(std::span<const POINT> polygon) const
+{
+    return ForEachRow(polygon, [](const Squares& squares, int from, int to) { return (squares & Run(from, to)).any(); });
+}
