@@ -29,8 +29,8 @@ float TextFactor(const RBaseEnt& chart, const FigureType& type)
 
 } // namespace
 
-FigureWalk::FigureWalk(const BaseGrph& chart, AxisPos pos)
-    : FigurePlaces(chart, chart.IsType(CQO_PGRAPH) ? chart.m_Polar.rcSquare : chart.m_aYScale[pos].rcBand), m_chart(chart), m_list(chart.m_GraphAnnotations), m_pos(pos), m_left(chart, pos, {false, false}, chart.m_bRotated),
+FigureWalk::FigureWalk(const BaseGrph& chart, AxisPos pos, const PlotArea& area)
+    : FigurePlaces(chart, area.rc, area.bRound), m_chart(chart), m_list(chart.m_GraphAnnotations), m_pos(pos), m_left(chart, pos, {false, false}, chart.m_bRotated),
       m_right(chart, pos, {true, false}, chart.m_bRotated), m_box(MakeClampBox(chart, pos))
 {
 }

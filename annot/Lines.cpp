@@ -2,6 +2,7 @@
 
 #include "annot/AnnotationText.h"
 #include "annot/LineTexts.h"
+#include "annot/Rings.h"
 #include "axes/AxisMap.h"
 #include "axes/AxisPens.h"
 #include "core/Arithmetic.h"
@@ -16,10 +17,6 @@
 namespace {
 
 constexpr unsigned kRightScale = 1000;
-
-// Types that look like the ticks and grid lines of their axis. The second pair has texts in its own colour.
-bool IsTick(int nType) { return nType == 7 || nType == 14; }
-bool IsGridLine(int nType) { return nType == 8 || nType == 15; }
 
 // Lines at the values of an X or a Y axis. Whether a line runs across the plot or down depends on that and on
 // the chart: the drawer thinks along the line.
@@ -259,12 +256,15 @@ private:
     int m_nType = 0, m_nAxis = 0, m_nPlace = 0;
 };
 
-// Rings of a polar chart are its own.
 void DrawLines(BaseGrph& chart, const LineAnnotations& list, bool bXValues, bool bTexts, bool bInFront)
 {
     const HDC hDC = chart.PlotDC();
-    if (!hDC || chart.IsType(CQO_PGRAPH)) return;
+    if (!hDC) return;
     const CGdiCacheUse cache(chart);
+    if (chart.IsType(CQO_PGRAPH)) {
+        if (!bXValues && !bTexts) DrawRings(chart, hDC, bInFront);
+        return;
+    }
     LineDrawer(chart, hDC, list, bXValues, bTexts, bInFront).Draw();
 }
 

@@ -41,6 +41,11 @@ ScaleSides FindScaleSides(const BaseGrph& chart, int nAxis, int nSubset)
     return {Contains(chart.m_aRYSubsets[nAxis], nSubset) || own.bRightY, Contains(chart.m_aTXSubsets, nSubset) || own.bTopX};
 }
 
+bool IsXNegated(const BaseGrph& chart, bool bTop)
+{
+    return (bTop ? chart.m_TXAxis : chart.m_XAxis).bInvert && !chart.IsType(CQO_PGRAPH);
+}
+
 AxisMap::AxisMap(const BaseGrph& chart, AxisPos pos, ScaleSides sides, bool bRotated)
     : m_chart(chart), m_X(sides.bTopX || (chart.IsType(CQO_PGRAPH) && sides.bRightY) ? chart.m_TXScale : chart.m_XScale),
       m_Y(sides.bRightY ? chart.m_aRYScale[pos] : chart.m_aYScale[pos]), m_kind(bRotated ? Kind::Rotated : Kind::Plain),

@@ -15,6 +15,9 @@ struct ScaleSides {
 
 ScaleSides FindScaleSides(const BaseGrph& chart, int nAxis, int nSubset);
 
+// The axis shows X with the other sign. On a polar graph the setting turns the angles instead.
+bool IsXNegated(const BaseGrph& chart, bool bTop);
+
 // A pair of values, or a place in logical units.
 struct Pair {
     double x, y;

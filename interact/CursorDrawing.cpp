@@ -73,7 +73,7 @@ private:
 
         m_cursor.dPromptX = graph && !m_chart.m_DateAxis.nMode ? m_cursor.nCurPoint + 1 : x;
         m_cursor.dPromptY = y;
-        if ((sides.bTopX ? m_chart.m_TXAxis : m_chart.m_XAxis).bInvert) m_cursor.dPromptX = -m_cursor.dPromptX;
+        if (IsXNegated(m_chart, sides.bTopX)) m_cursor.dPromptX = -m_cursor.dPromptX;
         if ((sides.bRightY ? m_chart.m_aRYAxis : m_chart.m_aYAxis)[std::size_t(axis)].bInvert) m_cursor.dPromptY = -m_cursor.dPromptY;
         m_bDateX = m_chart.m_DateAxis.nMode && !sides.bTopX;
 

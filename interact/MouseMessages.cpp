@@ -141,8 +141,8 @@ bool ShowDataHotSpot(RBaseEnt& chart, POINT pt)
     const HotSpot* const spot = chart.GetSafeHwnd() && ToLogical(chart, pt) ? chart.m_HotSpots.aData.FindTop(pt) : nullptr;
     if (!spot || (spot->nType == CQHS_GRAPH && chart.m_HotSpots.bDataPoints)) return false;
     const MouseCursors& cursors = chart.m_MouseCursors;
-    constexpr int kMove = -1, kSizeAcross = 10, kTablesWithPointers = 21; // the handles of further tables show as other hot spots do
-    const bool table = spot->nType >= CQHS_TABLEANNOTATION && spot->nType < CQHS_TABLEANNOTATION + kTablesWithPointers;
+    constexpr int kMove = -1, kSizeAcross = 10;
+    const bool table = spot->nType >= CQHS_TABLEANNOTATION && spot->nType < CQHS_TABLEANNOTATION + kTables;
     int code = cursors.nHotSpot;
     if (table && spot->nData1 < 0) code = spot->nData1 == kMove ? int(INT_PTR(cursors.ahLibrary[3])) : kSizeAcross;
     ShowPointer(chart, code, false);

@@ -78,7 +78,7 @@ private:
     {
         if (!(Style() & kX)) return;
         if (!bTop && m_chart.m_DateAxis.nMode) return Add(FormatDateValue(m_chart, x));
-        if ((bTop ? m_chart.m_TXAxis : m_chart.m_XAxis).bInvert) x = -x;
+        if (IsXNegated(m_chart, bTop)) x = -x;
         Add(FormatValue(m_chart, bNumber ? x + 1 : x * Factor(bTop ? m_chart.m_TXFound : m_chart.m_XFound)));
     }
 

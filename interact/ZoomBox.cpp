@@ -83,7 +83,7 @@ public:
         const RECT& box = m_chart.m_Drag.rcDrag;
         if (zoom.bLine) return m_chart.m_MouseCursors.nDefault;
         POINT size{std::abs(box.right - box.left), std::abs(box.bottom - box.top)};
-        if (std::max(zoom.nMinWidth, zoom.nMinHeight) > 300) ToLogical(m_chart, size); // polar charts have theirs in logical units
+        if (m_chart.IsType(CQO_PGRAPH)) ToLogical(m_chart, size); // which has the least size in logical units
         return size.x > zoom.nMinWidth && size.y > zoom.nMinHeight ? m_chart.m_MouseCursors.nZoom : m_chart.m_MouseCursors.nZoomTooSmall;
     }
 
@@ -123,10 +123,15 @@ void StartZoomBox(BaseGrph& chart, POINT start, bool bMiddleButton)
 }
 
 // Over a hot spot the mouse clicks, it does not zoom. Where the whole plot is one, Shift makes the difference.
+bool MayStartZoom(BaseGrph& chart, UINT nFlags, POINT pt)
+{
+    const int hit = HitTest(chart, pt).nType;
+    return hit == CQHS_NONE || (hit == CQHS_GRAPH && (nFlags & MK_SHIFT));
+}
+
 void BaseGrph::BeginZoom(UINT nFlags, POINT pt, bool bMiddleButton)
 {
-    const int hit = HitTest(*this, pt).nType;
-    if (hit != CQHS_NONE && !(hit == CQHS_GRAPH && (nFlags & MK_SHIFT))) return;
+    if (!MayStartZoom(*this, nFlags, pt)) return;
     FindBandAt(*this, pt);
     const bool needsBand = m_Zoom.nBoxShape != kFree || !ZoomsXOnly(m_Zoom);
     const RECT plot = Shrunk(ToClient(*this, m_rcPlot));

@@ -6,4 +6,5 @@ class BaseGrph;
 
 // The box that the user draws to zoom, see BaseGrph::BeginZoom. A chart type that zooms in its own way
 // overrides BeginZoom, LimitZoomBox and EndZoom; drawing and dragging the box are done here.
+bool MayStartZoom(BaseGrph& chart, UINT nFlags, POINT pt);
 void StartZoomBox(BaseGrph& chart, POINT start, bool bMiddleButton);

@@ -55,7 +55,7 @@ private:
         const std::vector<LinePoint> line = Trace(subset, false);
         if (line.empty()) return;
         LeaveHotSpots(subset, line);
-        const AreaShape shape(line, BaseLine(MapOf(subset.nSubset).Y()));
+        const AreaShape shape(line, BaseLine(MapOf(subset.nSubset).Y()), Pole());
         if (m_look.nDataShadows && !m_bDepth) {
             SelectCachedBrush(m_chart, m_hDC, ShadowColor(0x20));
             SelectCachedPen(m_chart, m_hDC, PS_SOLID, 1, ShadowColor(0x10));

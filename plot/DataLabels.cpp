@@ -31,8 +31,7 @@ std::wstring DataLabels::TextOf(int nSubset, const DataPoint& point) const
     const ScaleSides sides = FindScaleSides(m_chart, m_nAxis, nSubset);
     const int dates = m_chart.m_DateAxis.nMode;
     const std::wstring x = dates ? m_chart.FormatDateTime(DecipherSerialDate(point.values.x, dates))
-                           : sides.bTopX ? NumberText(point.values.x, m_chart.m_TXAxis.bInvert, m_chart.m_TXFound)
-                                         : NumberText(point.values.x, m_chart.m_XAxis.bInvert, m_chart.m_XFound);
+                                 : NumberText(point.values.x, IsXNegated(m_chart, sides.bTopX), sides.bTopX ? m_chart.m_TXFound : m_chart.m_XFound);
     return x + m_chart.m_Regional.sList +
            (sides.bRightY ? NumberText(point.values.y, m_chart.m_aRYAxis[m_nAxis].bInvert, m_chart.m_aRYFound[m_nAxis])
                           : NumberText(point.values.y, m_chart.m_aYAxis[m_nAxis].bInvert, m_chart.m_aYFound[m_nAxis]));

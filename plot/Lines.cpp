@@ -83,11 +83,9 @@ private:
 
     void DrawSticks(const PlotSubset& subset, const std::vector<LinePoint>& line, POINT offset)
     {
-        const RECT& square = m_chart.m_Polar.rcSquare;
-        const POINT centre{(square.left + square.right) / 2, (square.top + square.bottom) / 2};
         const int base = BaseLine(MapOf(subset.nSubset).Y());
         for (const LinePoint& point : line) {
-            const POINT foot = m_chart.IsType(CQO_PGRAPH) ? centre : POINT{point.pt.x, base};
+            const POINT foot = Pole().value_or(POINT{point.pt.x, base});
             const POINT stick[] = {{foot.x + offset.x, foot.y + offset.y}, {point.pt.x + offset.x, point.pt.y + offset.y}};
             Polyline(m_hDC, stick, 2);
         }

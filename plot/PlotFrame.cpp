@@ -119,6 +119,13 @@ bool PlotFrame::IsThinned(POINT pt, POINT ptLast) const
     return std::abs(pt.x - ptLast.x) <= nearest && std::abs(pt.y - ptLast.y) <= nearest;
 }
 
+std::optional<POINT> PlotFrame::Pole() const
+{
+    const RECT& square = m_chart.m_Polar.rcSquare;
+    if (!m_chart.IsType(CQO_PGRAPH)) return {};
+    return POINT{(square.left + square.right) / 2, (square.top + square.bottom) / 2};
+}
+
 int PlotFrame::BaseLine(const AxisScale& scale) const
 {
     if (!m_chart.m_abAreaFromZero[m_nAxis] || scale.bLog || scale.dMin >= 0) return m_rcBand.bottom;

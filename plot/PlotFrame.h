@@ -6,6 +6,7 @@
 #include "plot/PointFrame.h"
 #include "plot/Renderers.h"
 
+#include <optional>
 #include <vector>
 
 // One subset as a renderer gets it.
@@ -47,6 +48,7 @@ protected:
     AxisMap   MapOf(int nSubset) const;
     bool      IsThinned(POINT pt, POINT ptLast) const;
     bool      IsWithinBand(POINT pt) const { return pt.y > m_rcBand.top && pt.y < m_rcBand.bottom; }
+    std::optional<POINT> Pole() const; // of a polar graph: sticks and areas start there
     int       BaseLine(const AxisScale& scale) const; // where bars, areas and sticks start: zero, or the end next to it
 
     // Colours and sizes

@@ -2,6 +2,7 @@
 
 #include "axes/BaseGrph.h"
 #include "axes/MethodTable.h"
+#include "axes/PlotArea.h"
 #include "core/Arithmetic.h"
 #include "include/cqplot.h"
 #include "render/Clip.h"
@@ -34,7 +35,7 @@ public:
         for (int n = 0; n < m_chart.PositionsInUse(); ++n) {
             const AxisPos pos{n};
             std::optional<CClip> band;
-            if (clip) band.emplace(m_hDC, ClipOf(pos));
+            if (clip) band.emplace(m_hDC, ClipOf(pos), FindPlotArea(m_chart, pos).bRound);
             const CGdiCacheUse cache(m_chart);
             if (m_chart.m_aSubsetPlottingMethods.IsEmpty())
                 DrawAxis(pos);
@@ -90,7 +91,7 @@ private:
     RECT ClipOf(AxisPos pos) const
     {
         const int dx = std::max(ToInt(m_chart.m_Picture.UnitsPerPixelX()), 1), dy = std::max(ToInt(m_chart.m_Picture.UnitsPerPixelY()), 1);
-        RECT band = m_chart.m_aYScale[pos].rcBand;
+        RECT band = FindPlotArea(m_chart, pos).rc;
         if (m_chart.IsType(CQO_SGRAPH)) band.bottom += m_chart.m_TextSizes.nTextHeight / 12;
         if (m_chart.m_nBorderStyle == kInset) return {band.left + dx, band.top + dy, band.right, band.bottom};
         return {band.left, band.top, band.right + dx, band.bottom + dy};

@@ -20,13 +20,14 @@ void AreaShape::Fill(HDC hDC, POINT offset) const
 {
     if (m_line.empty()) return;
     std::vector<POINT> corners;
-    const bool closed = IsClosed();
+    const bool closed = IsClosed() && !(m_pole && m_line.size() > kPointsPerRecord);
+    const auto foot = [&](std::size_t n) { return m_pole ? Moved(*m_pole, offset) : POINT{m_line[n].x + offset.x, m_nBase}; };
     for (std::size_t first = 0; first == 0 || first + 1 < m_line.size(); first += kPointsPerRecord - 1) {
         const std::size_t end = std::min(first + kPointsPerRecord, m_line.size());
         corners.clear();
-        if (!closed) corners.push_back({m_line[first].x + offset.x, m_nBase});
+        if (!closed) corners.push_back(foot(first));
         for (std::size_t n = first; n < end; ++n) corners.push_back(Moved(m_line[n], offset));
-        if (!closed) corners.push_back({m_line[end - 1].x + offset.x, m_nBase});
+        if (!closed) corners.push_back(foot(end - 1));
         if (corners.size() > 2) Polygon(hDC, corners.data(), int(corners.size()));
     }
 }
@@ -45,12 +46,12 @@ void AreaShape::DrawRibbon(HDC hDC, POINT depth) const
 void AreaShape::DrawSides(HDC hDC, POINT depth) const
 {
     if (m_line.empty()) return;
-    DrawSide(hDC, {m_line.front().x, m_nBase}, m_line.front(), depth);
+    if (!m_pole || !IsClosed()) DrawSide(hDC, FootOf(m_line.front()), m_line.front(), depth);
     DrawRibbon(hDC, depth);
     DrawEnd(hDC, depth);
 }
 
 void AreaShape::DrawEnd(HDC hDC, POINT depth) const
 {
-    if (!m_line.empty()) DrawSide(hDC, m_line.back(), {m_line.back().x, m_nBase}, depth);
+    if (!m_line.empty() && !(m_pole && IsClosed())) DrawSide(hDC, m_line.back(), FootOf(m_line.back()), depth);
 }

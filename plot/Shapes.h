@@ -2,13 +2,15 @@
 
 #include <windows.h>
 
+#include <optional>
 #include <vector>
 
-// An area between a line and a base. A line that ends where it began encloses it without a base.
+// An area between a line and a base, or the pole of a polar graph. A line that ends where it began encloses it
+// without either.
 class AreaShape {
 public:
     AreaShape(std::vector<POINT> line, int nBase) : m_line(std::move(line)), m_nBase(nBase) {}
-    template <class Points> AreaShape(const Points& line, int nBase) : m_nBase(nBase)
+    template <class Points> AreaShape(const Points& line, int nBase, std::optional<POINT> pole = {}) : m_nBase(nBase), m_pole(pole)
     {
         for (const auto& point : line) m_line.push_back(point.pt);
     }
@@ -19,10 +21,12 @@ public:
     void DrawEnd(HDC hDC, POINT depth) const;    // the side at the last point
 
 private:
-    bool IsClosed() const;
+    bool  IsClosed() const;
+    POINT FootOf(POINT pt) const { return m_pole.value_or(POINT{pt.x, m_nBase}); }
 
-    std::vector<POINT> m_line;
-    int                m_nBase;
+    std::vector<POINT>   m_line;
+    int                  m_nBase;
+    std::optional<POINT> m_pole;
 };
 
 // The face between an edge and the same edge moved.

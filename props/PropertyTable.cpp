@@ -37,6 +37,11 @@ const Property* FindProperty(const RBaseEnt& chart, unsigned nId)
     }
 }
 
+int TickAxis(const RBaseEnt& c)
+{
+    return c.IsType(CQO_PGRAPH) ? 0 : Axis(c);
+}
+
 int Background(const RBaseEnt& c)
 {
     return c.m_wObjectType == CQO_GRAPH || c.m_wObjectType == CQO_SGRAPH ? Axis(c) : 0;

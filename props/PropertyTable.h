@@ -25,4 +25,5 @@ std::span<const Property> GraphProperties();
 std::span<const Property> PieProperties();
 std::span<const Property> SurfaceProperties();
 
+int TickAxis(const RBaseEnt& c);   // of the limits on ticks, which a polar graph has once
 int Background(const RBaseEnt& c); // of the graph area: one an axis, or the first for all

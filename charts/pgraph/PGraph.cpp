@@ -1,5 +1,6 @@
 #include "charts/pgraph/PGraph.h"
 
+#include "charts/AppendValues.h"
 #include "charts/pgraph/PolarPass.h"
 #include "include/cqplot.h"
 
@@ -19,6 +20,11 @@ PGraph::PGraph()
           &MenuItemStates::bAllowPointsSpline, &MenuItemStates::bAllowBestFitLine, &MenuItemStates::bAllowBestFitLineII,
           &MenuItemStates::bAllowBestFitCurve, &MenuItemStates::bAllowBestFitCurveII})
         m_Menu.*offer = 0;
+}
+
+int PGraph::AppendData()
+{
+    return AppendValues(*this, m_bAppendAtEnd, kXAndY);
 }
 
 // Every point has an angle and a radius, or a resistance and a reactance; there is one axis for all subsets.

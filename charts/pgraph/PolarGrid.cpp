@@ -2,7 +2,8 @@
 
 #include "axes/AxisPens.h"
 #include "axes/LinearTicks.h"
-#include "charts/pgraph/GridCurves.h"
+#include "axes/ValueCurves.h"
+#include "charts/pgraph/GridLabels.h"
 #include "charts/pgraph/PolarSquare.h"
 #include "core/Arithmetic.h"
 #include "core/Notifications.h"
@@ -12,7 +13,6 @@
 
 namespace {
 
-constexpr int kCirclePieces = 360;
 constexpr int kRayPieces = 16; // of a zoomed one, which may end far outside
 constexpr double kRimMark = 0.02; // length of a mark at the rim, of the radius
 constexpr int kMostRings = 10000, kRingDistance = 2; // closer ones are left out
@@ -60,14 +60,6 @@ private:
     double Rim() const { return m_left.Map().Y().dMax; }
     double Radius(double dPart) const { return Pole() + dPart * (Rim() - Pole()); }
 
-    // The chart's degrees of a direction on the screen.
-    double DegreesOf(double dScreen) const { return c.m_XAxis.bInvert ? c.m_nAxisSeparator - dScreen : dScreen - c.m_nAxisSeparator; }
-
-    auto Ring(double dRadius) const
-    {
-        return [dRadius](double part) { return Pair{360 * part, dRadius}; };
-    }
-
     void DrawDisc()
     {
         m_pens.Select(AxisPens::Tick);
@@ -75,7 +67,7 @@ private:
             SelectCachedBrush(c, m_hDC, c.m_Colors.crGraphBack);
         else
             SelectObject(m_hDC, GetStockObject(HOLLOW_BRUSH));
-        const std::vector<POINT> rim = m_left.Trace(kCirclePieces, Ring(Rim()));
+        const std::vector<POINT> rim = m_left.Ring(Rim());
         Polygon(m_hDC, rim.data(), kCirclePieces);
     }
 
@@ -83,7 +75,7 @@ private:
 
     void DrawRay(double dDegrees, double dFrom)
     {
-        m_left.Draw(c.m_Zoom.bZoomed ? kRayPieces : 1, [&](double part) { return Pair{dDegrees, dFrom + part * (Rim() - dFrom)}; });
+        m_left.Draw(m_left.Trace(c.m_Zoom.bZoomed ? kRayPieces : 1, [&](double part) { return Pair{dDegrees, dFrom + part * (Rim() - dFrom)}; }));
     }
 
     void DrawRimMarks()
@@ -176,10 +168,7 @@ private:
         return std::abs(dSteps - std::round(dSteps)) <= 0.04;
     }
 
-    POINT PlaceOf(const AxisRef& axis, double dValue) const
-    {
-        return axis.IsRight() ? m_right.At({DegreesOf(270), dValue}) : m_left.At({DegreesOf(0), dValue});
-    }
+    const ValueCurves& CurvesOf(const AxisRef& axis) const { return axis.IsRight() ? m_right : m_left; }
 
     void DrawMark(POINT pt, int nHalfWidth, int nHalfHeight)
     {
@@ -196,10 +185,10 @@ private:
     void DrawMajorRing(const AxisRef& axis, double dValue, const std::wstring& label)
     {
         const int height = m_sizes.nTextHeight, width = m_sizes.nTextWidth;
-        const POINT pt = PlaceOf(axis, dValue);
+        const POINT pt = CurvesOf(axis).ReadingPlace(dValue);
         m_pens.Select(HasRings() ? AxisPens::Grid : AxisPens::Tick);
         if (HasRings() && OwnsRings(axis))
-            (axis.IsRight() ? m_right : m_left).Draw(kCirclePieces, Ring(dValue));
+            CurvesOf(axis).Draw(CurvesOf(axis).Ring(dValue));
         else if (axis.IsRight())
             DrawMark(pt, width / 3, 0);
         else
@@ -217,11 +206,11 @@ private:
     void DrawMinorRing(const AxisRef& axis, double dValue)
     {
         if (axis.settings.nTickMarks == 2) return;
-        const POINT pt = PlaceOf(axis, dValue);
+        const POINT pt = CurvesOf(axis).ReadingPlace(dValue);
         m_pens.Select(AxisPens::MinorGrid);
         if (axis.IsRight()) return DrawMark(pt, m_sizes.nTextWidth / 4, 0);
         if (axis.settings.bExtendTicks && HasRings())
-            m_left.Draw(kCirclePieces, Ring(dValue));
+            m_left.Draw(m_left.Ring(dValue));
         else
             DrawMark(pt, 0, m_sizes.nTextHeight / 10);
         if (HasScaleBelow()) DrawMark({pt.x, ScaleBelow()}, 0, m_sizes.nTextHeight / 10);
@@ -239,9 +228,11 @@ private:
         return shown.nGradientStyle ? shown.crGradientStart : 1;
     }
 
+    SIZE HubSize() const { return {ToInt((m_square.right - m_square.left) / 21.9), ToInt((m_square.bottom - m_square.top) / 21.9)}; }
+
     void DrawHub()
     {
-        const int rx = ToInt((m_square.right - m_square.left) / 21.9), ry = ToInt((m_square.bottom - m_square.top) / 21.9);
+        const auto [rx, ry] = HubSize();
         m_pens.Select(AxisPens::Tick);
         if (HubColor() != 1)
             SelectCachedBrush(c, m_hDC, HubColor());
@@ -255,19 +246,26 @@ private:
         LineTo(m_hDC, m_square.right, y);
     }
 
+    // In the hub, or below the circle where it would not fit.
     void WriteCaption()
     {
-        const std::wstring& caption = c.m_strWidestValueText;
+        std::wstring caption = c.m_strWidestValueText;
         const float size = c.Look().nFontSize ? 1.0f : c.m_bFixedFontSize ? 0.95f : 0.85f;
-        const int height = Scale(m_sizes.nLabelHeight, size);
-        GridLabels label(c, m_hDC, height, Scale(m_sizes.nLabelWidth, size));
+        const int height = Scale(m_sizes.nLabelHeight, size), width = Scale(m_sizes.nLabelWidth, size);
+        GridLabels label(c, m_hDC, height, width);
         const std::size_t separator = caption.find(wchar_t(c.m_nSeparatorChar));
-        if (separator == caption.npos) {
+        const bool twoLines = separator != caption.npos;
+        const std::wstring first = caption.substr(0, separator), second = twoLines ? caption.substr(separator + 1) : std::wstring();
+        const SIZE hub = HubSize();
+        if (std::max(label.Measure(first), label.Measure(second)) > 2 * hub.cx + width || (twoLines ? 2 : 1) * height > 2 * hub.cy + height / 2) {
+            if (twoLines) caption[separator] = L' ';
+            label.Write({m_square.left, ScaleBelow()}, TA_LEFT | TA_TOP, caption);
+        } else if (twoLines) {
+            label.Write(m_centre, TA_CENTER | TA_BOTTOM, first);
+            label.Write(m_centre, TA_CENTER | TA_TOP, second);
+        } else {
             label.Write({m_centre.x, m_centre.y + height / 2}, TA_CENTER | TA_BOTTOM, caption);
-            return;
         }
-        label.Write(m_centre, TA_CENTER | TA_BOTTOM, caption.substr(0, separator));
-        label.Write(m_centre, TA_CENTER | TA_TOP, caption.substr(separator + 1));
     }
 
     BaseGrph&         c;
@@ -276,7 +274,7 @@ private:
     const RECT&       m_square;
     AxisPens          m_pens;
     GridLabels        m_labels;
-    const GridCurves  m_left, m_right;
+    const ValueCurves m_left, m_right;
     const POINT       m_centre;
     const bool        m_bWedges;
     const DegreeSteps m_steps = FindDegreeSteps(c);

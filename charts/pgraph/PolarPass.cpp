@@ -133,11 +133,21 @@ void PolarPass::DrawPlot()
     BaseGrph& chart = m_chart;
     const HDC hDC = chart.PlotDC();
     if (!hDC) return;
-    const bool afterGrid = chart.m_bAnnotationsAfterGrid;
     AddPlotHotSpot();
     ResetLabelRects(chart);
     chart.m_nSubsetColorIndex = 0;
     DrawGraphArea(chart);
+    DrawWithinPlot(hDC);
+    PaintDeskAroundRect(chart, chart.m_rcPlot);
+    DrawGraphFrame(chart);
+}
+
+// Over a picture the desk can't be painted again to hide what strays out of the plot.
+void PolarPass::DrawWithinPlot(HDC hDC)
+{
+    BaseGrph& chart = m_chart;
+    const bool afterGrid = chart.m_bAnnotationsAfterGrid;
+    const CClip clip(hDC, chart.m_rcPlot);
     if (!afterGrid) DrawAnnotations(chart, false);
     if (IsSmith())
         DrawSmithGrid(chart, hDC);
@@ -149,9 +159,6 @@ void PolarPass::DrawPlot()
     else
         PlotSubsets(chart);
     DrawAnnotations(chart, true);
-    PaintDeskAroundRect(chart, chart.m_rcPlot);
-    DrawGraphFrame(chart);
-    DrawLineAnnotationTexts(chart);
 }
 
 void PolarPass::DrawFrame()

@@ -24,4 +24,6 @@ private:
     void SettleRadii();
     void SettleRadius(const AxisRef& axis);
     void FindSteps(const AxisRef& axis);
+    // DrawPlot
+    void DrawWithinPlot(HDC hDC);
 };

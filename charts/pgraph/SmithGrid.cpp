@@ -1,6 +1,7 @@
 #include "axes/AxisPens.h"
 #include "axes/NumberText.h"
-#include "charts/pgraph/GridCurves.h"
+#include "axes/ValueCurves.h"
+#include "charts/pgraph/GridLabels.h"
 #include "charts/pgraph/PolarGrid.h"
 #include "core/Arithmetic.h"
 #include "core/Notifications.h"
@@ -11,7 +12,6 @@
 
 namespace {
 
-constexpr int kCirclePieces = 360;
 constexpr double kFarthest = 10000; // resistance or reactance at which a full line ends
 
 class SmithGrid {
@@ -74,13 +74,13 @@ private:
         if (c.m_nSmithAxisLines >= 2) m_curves.Draw({{cx, m_square.top}, {cx, m_square.bottom}});
     }
 
-    void DrawResistance(double r) { m_curves.Draw(kCirclePieces, Circle(r, LimitOf(r))); }
+    void DrawResistance(double r) { m_curves.Draw(m_curves.Trace(kCirclePieces, Circle(r, LimitOf(r)))); }
 
     void DrawReactance(double x)
     {
         const double start = std::atan(1 / x), end = std::atan((LimitOf(x) + 1) / x);
         for (const int sign : {1, -1})
-            m_curves.Draw(kCirclePieces / 2, [=](double part) { return Pair{x * std::tan(start + part * (end - start)) - 1, sign * x}; });
+            m_curves.Draw(m_curves.Trace(kCirclePieces / 2, [=](double part) { return Pair{x * std::tan(start + part * (end - start)) - 1, sign * x}; }));
     }
 
     // ---- labels
@@ -121,7 +121,7 @@ private:
     const RECT&         m_square;
     AxisPens            m_pens;
     GridLabels          m_labels;
-    const GridCurves    m_curves;
+    const ValueCurves   m_curves;
     std::vector<double> m_values; // of the circles and of the arcs
 };
 

@@ -1,7 +1,7 @@
 #include "charts/pgraph/Wedges.h"
 
-#include "axes/AxisMap.h"
-#include "charts/pgraph/GridCurves.h"
+#include "axes/ValueCurves.h"
+#include "charts/pgraph/GridLabels.h"
 #include "charts/pgraph/PolarSquare.h"
 #include "core/Arithmetic.h"
 #include "include/cqplot.h"
@@ -123,7 +123,7 @@ private:
     const HDC           m_hDC;
     const RECT&         m_square;
     const CGdiCacheUse  m_cache;
-    const GridCurves    m_curves;
+    const ValueCurves   m_curves;
     GridLabels          m_labels;
     const WedgeSize     m_widest;
     std::vector<double> m_totals; // at each point shown

@@ -1,5 +1,6 @@
 #include "charts/sgraph/SGraph.h"
 
+#include "charts/AppendValues.h"
 #include "charts/sgraph/SGraphPass.h"
 #include "include/cqplot.h"
 
@@ -10,6 +11,11 @@ SGraph::SGraph()
     m_wObjectType = CQO_SGRAPH;
     m_bPointXAxis = 0;
     m_nWheelMode = 1;
+}
+
+int SGraph::AppendData()
+{
+    return AppendValues(*this, m_bAppendAtEnd, kXAndY);
 }
 
 // Every point has an X and a Y value.

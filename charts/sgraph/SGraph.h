@@ -11,6 +11,7 @@ public:
     static const CRuntimeClass classSGraph;
     const CRuntimeClass& GetRuntimeClass() const override { return classSGraph; }
 
+    int  AppendData() override;
     BOOL Reinitialize() override;
     int  ReinitializeDiagnostic() const override { return 50024; }
     std::span<const MenuRow> GetMenuRows() const override;

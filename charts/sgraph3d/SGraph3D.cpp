@@ -1,5 +1,7 @@
 #include "charts/sgraph3d/SGraph3D.h"
 
+#include "charts/AppendValues.h"
+
 #include "axes/NumberText.h"
 #include "charts/sgraph3d/PolygonBuilder.h"
 #include "charts/sgraph3d/Ranges.h"
@@ -109,24 +111,7 @@ int CQCALL CQreconstruct3dpolygons(int hChart)
 
 int SGraph3D::AppendData()
 {
-    const CAppendDataSet& data = m_AppendData;
-    const CAppendShape shape{m_nSubsets, m_nPoints, data.m_nAppendCount, m_bAppendAtEnd != 0, m_bSubsetMajor != 0};
-    if (!shape.nNew) return 1;
-    struct {
-        DataColumn& column;
-        const NCFloatArray& floats;
-        const NCDoubleArray& doubles;
-        int Size() const { return column.bUseDoubles ? doubles.GetSize() : floats.GetSize(); }
-    } const columns[] = {{m_YData, data.m_aNewYData, data.m_aNewDoubleYData}, {m_XData, data.m_aNewXData, data.m_aNewDoubleXData}, {m_ZData, data.m_aNewZData, data.m_aNewDoubleZData}};
-    const std::span used(columns, m_nPolyMode == 2 ? 1 : 3); // bars have heights only
-    if (!shape.IsValid() || !std::all_of(used.begin(), used.end(), [&](const auto& c) { return c.Size() == m_nSubsets * shape.nNew; })) return 0;
-    for (const auto& c : used) {
-        if (c.column.bUseDoubles)
-            c.column.aDoubles.AppendPoints(c.doubles, shape);
-        else
-            c.column.aFloats.AppendPoints(c.floats, shape);
-    }
-    return 1;
+    return AppendValues(*this, m_bAppendAtEnd, m_nPolyMode == 2 ? kYOnly : kXYAndZ); // bars have heights only
 }
 
 // Floor and walls of the plain styles; those with pictures have none.

@@ -19,6 +19,7 @@ void SetCurves(int hChart, const std::vector<std::wstring>& names, const std::ve
     }
     SetData(hChart, names, y);
     SetList(hChart, CQP_faXDATA, x);
+    for (const unsigned missing : {CQP_dNULLDATAVALUE, CQP_dNULLDATAVALUEX}) SetNumber(hChart, missing, 1e30); // 0 is a value here
 }
 
 // What an antenna sends into each direction, in decibels below its strongest.
@@ -40,6 +41,13 @@ void Antenna(int hChart)
 
 void Sample(int) {}
 
+template <void (*SetUp)(int)> void InSmall(int hChart)
+{
+    SetUp(hChart);
+    Set(hChart, CQP_bFIXEDFONTSIZE, 1);
+    Set(hChart, CQP_nFONTSIZE, 3);
+}
+
 void WindRose(int hChart)
 {
     SetTitles(hChart, L"Wind at the Harbour", L"Share of the year by direction and force");
@@ -52,6 +60,54 @@ void WindRose(int hChart)
     Set(hChart, CQP_nPOLARSTARTANGLE, 90);
     Set(hChart, CQP_bPOLARCLOCKWISE, 1);
     Set(hChart, CQP_szWIDESTVALUETEXT, L"Calm|4 %");
+}
+
+// Sales by month around the year, as filled areas.
+void Areas(int hChart)
+{
+    SetTitles(hChart, L"Visitors of Two Gardens", L"Hundreds in each month");
+    constexpr double kVisitors[][12] = {{3, 4, 9, 17, 26, 30, 31, 28, 20, 12, 5, 4}, {8, 8, 9, 10, 12, 11, 9, 10, 12, 11, 9, 14}};
+    std::vector<Point> points;
+    for (const auto& garden : kVisitors)
+        for (int n = 0; n <= 12; ++n) points.push_back({30.0 * n, garden[n % 12]});
+    SetCurves(hChart, {L"Roses", L"Palm house"}, points);
+    Set(hChart, CQP_nPLOTTINGMETHOD, 3);
+    Set(hChart, CQP_nPOLARSTARTANGLE, 90);
+    Set(hChart, CQP_bPOLARCLOCKWISE, 1);
+    Set(hChart, CQP_bXAXISMANUALGRID, 1);
+    SetNumber(hChart, CQP_dXAXISMANUALMINOR, 30);
+    SetNumber(hChart, CQP_dXAXISMANUALMAJOR, 30);
+    // names run against the clock, whichever way the degrees do
+    SetTexts(hChart, CQP_szaPOINTLABELS, {L"January", L"December", L"November", L"October", L"September", L"August", L"July", L"June", L"May", L"April", L"March", L"February"});
+}
+
+void Compass(int hChart)
+{
+    SetTitles(hChart, L"Flight of a Gull", L"Kilometres from the nest");
+    std::vector<Point> points;
+    for (int n = 0; n <= 40; ++n) points.push_back({20 + 7.5 * n + 12 * std::sin(n * 0.9), 2 + 0.4 * n + 2 * std::sin(n * 0.5)});
+    SetCurves(hChart, {L"Gull"}, points);
+    Set(hChart, CQP_nPLOTTINGMETHOD, 17);
+    Set(hChart, CQP_nPOLARSTARTANGLE, 90);
+    Set(hChart, CQP_bPOLARCLOCKWISE, 1);
+    SetTexts(hChart, CQP_szaPOINTLABELS, {L"North", L"Northwest", L"West", L"Southwest", L"South", L"Southeast", L"East", L"Northeast"});
+}
+
+// Speed against the left radius scale, temperature against the right one; a ring marks the limit.
+void TwoScales(int hChart)
+{
+    SetTitles(hChart, L"Bearing of a Turbine", L"Two radius scales");
+    std::vector<Point> points;
+    for (int n = 0; n <= 36; ++n) points.push_back({10.0 * n, 3 + std::cos(n * 0.52) + 0.3 * std::sin(n * 1.9)});
+    for (int n = 0; n <= 36; ++n) points.push_back({10.0 * n, 62 + 9 * std::sin(n * 0.35)});
+    SetCurves(hChart, {L"Vibration, mm/s", L"Temperature, \u00B0C"}, points);
+    Set(hChart, CQP_nRYSUBSETCOUNT, 1);
+    Set(hChart, CQP_nPLOTTINGMETHOD, 0);
+    Set(hChart, CQP_bSHOWANNOTATIONS, 1);
+    SetList<double>(hChart, CQP_daHORZLINEANNOTATION, {4.2});
+    SetList<int>(hChart, CQP_naHORZLINEANNOTATIONTYPE, {5});
+    SetList<COLORREF>(hChart, CQP_dwaHORZLINEANNOTATIONCOLOR, {Color(200, 0, 0)});
+    SetTexts(hChart, CQP_szaHORZLINEANNOTATIONTEXT, {L"Alarm"});
 }
 
 // A load measured from 1 to 3 GHz: resistance and reactance.
@@ -70,11 +126,17 @@ template <int nMode> void Smith(int hChart)
 const Theme theme{
     {L"polar-sample", CQO_PGRAPH, Size, Sample},
     {L"polar-antenna", CQO_PGRAPH, Size, Antenna},
-    {L"polar-antenna-small", CQO_PGRAPH, Small, Antenna},
+    {L"polar-antenna-small", CQO_PGRAPH, Small, InSmall<Antenna>},
     {L"polar-wind-rose", CQO_PGRAPH, Size, WindRose},
-    {L"polar-wind-rose-small", CQO_PGRAPH, Small, WindRose},
+    {L"polar-wind-rose-small", CQO_PGRAPH, Small, InSmall<WindRose>},
+    {L"polar-areas", CQO_PGRAPH, Size, Areas},
+    {L"polar-areas-small", CQO_PGRAPH, Small, InSmall<Areas>},
+    {L"polar-compass", CQO_PGRAPH, Size, Compass},
+    {L"polar-compass-small", CQO_PGRAPH, Small, InSmall<Compass>},
+    {L"polar-two-scales", CQO_PGRAPH, Size, TwoScales},
+    {L"polar-two-scales-small", CQO_PGRAPH, Small, InSmall<TwoScales>},
     {L"polar-smith", CQO_PGRAPH, Size, Smith<1>},
-    {L"polar-smith-small", CQO_PGRAPH, Small, Smith<1>},
+    {L"polar-smith-small", CQO_PGRAPH, Small, InSmall<Smith<1>>},
     {L"polar-smith-mirrored", CQO_PGRAPH, Size, Smith<3>},
 };
 

@@ -60,3 +60,36 @@ TEST(Polar, DrawsWhateverTheRange)
             EXPECT_TRUE(std::isfinite(chart.Radius().dScale)) << values[0] << ' ' << mode;
         }
 }
+
+TEST(Polar, AppendsAllOrNothing)
+{
+    TestPolar chart({10, 20, 30}, {1, 2, 3});
+    CAppendDataSet& data = chart.m_AppendData;
+    EXPECT_TRUE(chart.AppendData()) << "nothing to append";
+    data.m_nAppendCount = 2;
+    data.m_aNewYData = {4, 5};
+    data.m_aNewXData = {40};
+    EXPECT_FALSE(chart.AppendData()) << "an angle is missing";
+    EXPECT_EQ(chart.m_YData.GetAt(0), 1);
+    data.m_aNewXData = {40, 50};
+    EXPECT_TRUE(chart.AppendData());
+    EXPECT_EQ(chart.m_XData.GetAt(0), 30);
+    EXPECT_EQ(chart.m_YData.GetAt(2), 5);
+    data.m_nAppendCount = 4;
+    data.m_aNewXData = data.m_aNewYData = {1, 2, 3, 4};
+    EXPECT_FALSE(chart.AppendData()) << "more than the chart holds";
+}
+
+TEST(Polar, EndsWhateverTheSteps)
+{
+    for (const double step : {0.0, -5.0, 1e-300, 1e-6, std::nan(""), 1e300, 0.7})
+        for (const int mode : {0, 2}) {
+            TestPolar chart({10, 90, 180, 270}, {4, 5, 3, 8}, 1, mode);
+            for (AxisSettings* axis : {&chart.m_XAxis, &chart.m_aYAxis[0]}) {
+                axis->bManualGrid = axis->bExtendTicks = 1;
+                axis->dManualMajor = axis->dManualMinor = step;
+            }
+            ASSERT_TRUE(chart.Draw()) << step << ' ' << mode;
+            EXPECT_LT(GetMetaFileBitsEx(chart.m_Picture.hPicture, 0, nullptr), 4000000u) << step;
+        }
+}

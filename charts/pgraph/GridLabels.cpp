@@ -1,21 +1,12 @@
-#include "charts/pgraph/GridCurves.h"
+#include "charts/pgraph/GridLabels.h"
 
-#include "axes/BaseGrph.h"
 #include "plot/PointFrame.h"
 #include "render/Colors.h"
 #include "render/TextOutput.h"
 
 #include <algorithm>
 
-namespace {
-
-constexpr ClampBox kReach{-10000, -10000, 30000, 30000, 0}; // of a metafile, and far beyond every picture
-
-} // namespace
-
-GridCurves::GridCurves(const BaseGrph& chart, HDC hDC, bool bRight) : m_hDC(hDC), m_map(chart, AxisPos{}, {bRight, false}, false), m_clamp(kReach) {}
-
-GridLabels::GridLabels(BaseGrph& chart, HDC hDC, int nHeight, int nWidth)
+GridLabels::GridLabels(RBaseEnt& chart, HDC hDC, int nHeight, int nWidth)
     : m_chart(chart), m_hDC(hDC), m_nHeight(nHeight), m_nWidth(nWidth), m_font(hDC, CreateChartFont(chart, nHeight, nWidth, chart.Look().LabelFont))
 {
     SetColor(1);
@@ -26,17 +17,22 @@ void GridLabels::SetColor(COLORREF cr)
     SetCurrentTextColor(m_chart, m_hDC, cr == 1 ? m_chart.m_Colors.crGraphFore : cr);
 }
 
+int GridLabels::Measure(const std::wstring& text) const
+{
+    return text.empty() ? 0 : MeasureTextWidth(m_chart, {m_nHeight, m_nWidth, m_chart.Look().LabelFont, text});
+}
+
 bool GridLabels::Write(POINT pt, UINT nAlign, const std::wstring& text)
 {
     if (text.empty()) return false;
-    const int width = MeasureTextWidth(m_chart, {m_nHeight, m_nWidth, m_chart.Look().LabelFont, text});
+    const int width = Measure(text);
     const LONG left = (nAlign & TA_CENTER) == TA_CENTER ? pt.x - width / 2 : nAlign & TA_RIGHT ? pt.x - width : pt.x;
     const LONG top = nAlign & TA_BOTTOM ? pt.y - m_nHeight : pt.y;
     const RECT rc{left, top, left + width, top + m_nHeight}, &plot = m_chart.m_rcPlot;
     const int air = m_nHeight / 8; // above and below the letters
     if (rc.left < plot.left || rc.top < plot.top - air || rc.right > plot.right || rc.bottom > plot.bottom + air) return false;
     if (std::any_of(m_taken.begin(), m_taken.end(), [&](const RECT& taken) { return Intersect(rc, taken); })) return false;
-    m_taken.push_back(rc);
+    m_taken.push_back({rc.left - m_nWidth / 2, rc.top, rc.right + m_nWidth / 2, rc.bottom});
     SetTextAlign(m_hDC, nAlign);
     DrawChartText(m_chart, m_hDC, pt.x, pt.y, text, m_chart.Look().LabelFont.bBold);
     return true;

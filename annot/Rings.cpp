@@ -1,0 +1,107 @@
+#include "annot/Rings.h"
+
+#include "annot/AnnotationText.h"
+#include "annot/Lines.h"
+#include "annot/LineTexts.h"
+#include "axes/AxisPens.h"
+#include "axes/ValueCurves.h"
+#include "core/Arithmetic.h"
+#include "render/Colors.h"
+
+namespace {
+
+constexpr unsigned kRightScale = 1000;
+
+class RingDrawer {
+public:
+    RingDrawer(BaseGrph& chart, HDC hDC, bool bInFront)
+        : c(chart), m_list(chart.m_HorzLines), m_hDC(hDC), m_bInFront(bInFront), m_left(chart, hDC), m_right(chart, hDC, true),
+          m_size(SizeAnnotationText(chart, chart.m_nLineAnnotationTextSize)), m_fonts(chart, hDC)
+    {
+    }
+
+    void Draw()
+    {
+        m_fonts.Select(m_size.nHeight, m_size.nWidth, c.Look().LabelFont);
+        SetChartBkColor(c, m_hDC, c.m_Colors.crGraphBack);
+        for (int n = 0; n < m_list.aValue.GetSize() && !c.m_Picture.bStopDrawing; ++n) DrawRing(n);
+        SetBkMode(m_hDC, TRANSPARENT);
+        SetTextAlign(m_hDC, TA_LEFT | TA_TOP);
+    }
+
+private:
+    // What looks like the grid lies behind the data, as that does.
+    bool IsInPass(int n, int nType) const
+    {
+        switch (m_list.aPass.GetAt(n)) {
+        case 0: return m_bInFront == (c.m_GraphAnnotations.bInFront && !IsTick(nType) && !IsGridLine(nType));
+        case 1: return !m_bInFront;
+        case 2: return m_bInFront;
+        }
+        return false;
+    }
+
+    void DrawRing(int n)
+    {
+        const unsigned code = m_list.aType.GetAt(n);
+        const bool right = code >= kRightScale && code < 1u << 31;
+        const int type = int(right ? code - kRightScale : code);
+        const ValueCurves& curves = right ? m_right : m_left;
+        const AxisScale& scale = curves.Map().Y();
+        const double value = m_list.aValue.GetAt(n), offset = curves.Map().ToOffsets({0, value}).y;
+        if (!IsInPass(n, type) || !scale.bInUse || int(m_list.aAxis.GetAt(n)) != c.AxisNumber(AxisPos{}) || !(offset >= 0 && offset <= scale.dExtent)) return;
+
+        const COLORREF own = m_list.aColor.IsEmpty() ? 1 : m_list.aColor.GetAt(n), cr = AnnotationColor(c, own == 1 ? c.m_Colors.crGraphFore : own);
+        const POINT pt = curves.ReadingPlace(value);
+        if (IsTick(type) || (IsGridLine(type) && !HasGrid(right)))
+            DrawMark(pt, right, cr);
+        else
+            DrawCircle(curves.Ring(value), type, cr);
+        if (!m_list.aText.IsEmpty() && c.m_bGridInFront.inForce) Write(pt, right, cr, m_list.aText.GetAt(n));
+    }
+
+    // The left scale has the rings, where there is one.
+    bool HasGrid(bool bRight) const { return c.m_nGridLineControl.inForce % 2 == 0 && !(bRight && m_left.Map().Y().bInUse); }
+
+    void DrawCircle(const std::vector<POINT>& ring, int nType, COLORREF cr)
+    {
+        const LinePen grid = GridLinePen(c);
+        SelectCachedPen(c, m_hDC, IsGridLine(nType) ? grid.nStyle : nType, IsGridLine(nType) ? grid.nWidth : 0, cr);
+        m_left.Draw(ring);
+    }
+
+    void DrawMark(POINT pt, bool bRight, COLORREF cr)
+    {
+        const int w = bRight ? c.m_TextSizes.nTextWidth / 3 : 0, h = bRight ? 0 : c.m_TextSizes.nTextHeight / 8;
+        SelectCachedPen(c, m_hDC, PS_SOLID, GridLinePen(c).nWidth, cr);
+        m_left.Draw({{pt.x - w, pt.y - h}, {pt.x + w, pt.y + h}});
+    }
+
+    // Beside the ring, as its labels stand.
+    void Write(POINT pt, bool bRight, COLORREF cr, const std::wstring& text)
+    {
+        const int height = c.m_TextSizes.nTextHeight;
+        SetBkMode(m_hDC, c.m_Colors.crGraphBack == 1 ? TRANSPARENT : OPAQUE);
+        SetCurrentTextColor(c, m_hDC, cr);
+        POINT place = bRight ? POINT{pt.x + c.m_TextSizes.nTextWidth, pt.y - Scale(height, 0.4f)} : POINT{pt.x, pt.y + height / 5};
+        for (const std::wstring_view line : ParseLineText(text, false, false).lines) {
+            WriteAnnotation(c, m_hDC, place, (bRight ? TA_LEFT : TA_CENTER) | TA_TOP, line, c.Look().LabelFont.bBold);
+            place.y += m_size.nHeight;
+        }
+    }
+
+    BaseGrph&              c;
+    const LineAnnotations& m_list;
+    const HDC              m_hDC;
+    const bool             m_bInFront;
+    const ValueCurves      m_left, m_right;
+    const AnnotationSize   m_size;
+    CFontSwitch            m_fonts;
+};
+
+} // namespace
+
+void DrawRings(BaseGrph& chart, HDC hDC, bool bInFront)
+{
+    RingDrawer(chart, hDC, bInFront).Draw();
+}

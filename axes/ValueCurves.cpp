@@ -1,0 +1,25 @@
+#include "axes/ValueCurves.h"
+
+#include "axes/BaseGrph.h"
+
+namespace {
+
+constexpr ClampBox kReach{-10000, -10000, 30000, 30000, 0}; // of a metafile, and far beyond every picture
+
+} // namespace
+
+ValueCurves::ValueCurves(const BaseGrph& chart, HDC hDC, bool bRight)
+    : m_chart(chart), m_hDC(hDC), m_bRight(bRight), m_map(chart, AxisPos{}, {bRight, false}, false), m_clamp(kReach)
+{
+}
+
+void ValueCurves::Draw(const std::vector<POINT>& curve) const
+{
+    Polyline(m_hDC, curve.data(), int(curve.size()));
+}
+
+POINT ValueCurves::ReadingPlace(double dRadius) const
+{
+    const double direction = m_bRight ? 270 : 0, start = m_chart.m_nAxisSeparator;
+    return At({m_chart.m_XAxis.bInvert ? start - direction : direction - start, dRadius});
+}
