@@ -102,6 +102,9 @@ int CCustomizePage::GetRadio(int nFirstId, int nCount) const
 void CCustomizePage::SetRadio(int nFirstId, int nCount, int n) const
 {
     CheckRadioButton(GetSafeHwnd(), nFirstId, nFirstId + nCount - 1, nFirstId + n);
+    if (unsigned(n) < unsigned(nCount)) return;
+    const HWND first = Item(nFirstId); // without a chosen button Windows leaves the Tab key no way into the group
+    SetWindowLongW(first, GWL_STYLE, GetWindowLongW(first, GWL_STYLE) | WS_TABSTOP);
 }
 
 std::wstring CCustomizePage::GetText(int nId) const

@@ -16,6 +16,21 @@ std::vector<HWND> ControlsOf(HWND hWnd)
     return controls;
 }
 
+// In its group one is enough: arrow keys lead to the others.
+bool HasTabStop(HWND hControl)
+{
+    const HWND dialog = GetParent(hControl);
+    const LRESULT kind = SendMessageW(hControl, WM_GETDLGCODE, 0, 0);
+    const bool shows = kind & DLGC_STATIC || (kind & DLGC_HASSETSEL && GetWindowLongW(hControl, GWL_STYLE) & ES_READONLY);
+    if (shows || !IsWindowEnabled(hControl)) return true;
+    HWND at = hControl;
+    do {
+        if (GetWindowLongW(at, GWL_STYLE) & WS_TABSTOP) return true;
+        at = GetNextDlgGroupItem(dialog, at, FALSE);
+    } while (at && at != hControl);
+    return false;
+}
+
 int WindowsOfThread()
 {
     int count = 0;
@@ -186,7 +201,7 @@ TEST_F(CustomizeTest, ExportDialogFollowsTheSheet)
     EXPECT_EQ(CQnget(m_hChart, CQP_nVIEWINGSTYLE), 1) << "the page was applied";
 }
 
-// By keyboard alone: each underlined letter once, and Tab in reading order.
+// By keyboard alone: each underlined letter once, and a way to each control.
 TEST_F(CustomizeTest, EveryPageCanBeWorkedByKeyboard)
 {
     for (const int type : kTypes) {
@@ -199,6 +214,7 @@ TEST_F(CustomizeTest, EveryPageCanBeWorkedByKeyboard)
                 if (!IsWindowVisible(control)) continue;
                 wchar_t text[200] = L"", name[20] = L"";
                 GetClassNameW(control, name, 20);
+                EXPECT_TRUE(HasTabStop(control)) << GetDlgCtrlID(control);
                 if (_wcsicmp(name, L"Button") && _wcsicmp(name, L"Static")) continue;
                 GetWindowTextW(control, text, 200);
                 const wchar_t* const letter = wcschr(text, L'&');
@@ -241,18 +257,21 @@ TEST_F(CustomizeTest, KeysReachThePage)
 
 TEST_F(CustomizeTest, LeavesNothingBehind)
 {
-    Create(CQO_GRAPH);
     const auto visit = [this] {
         Open();
         const HWND tabs = HWND(SendMessageW(Sheet(), PSM_GETTABCONTROL, 0, 0));
         for (int page = int(SendMessageW(tabs, TCM_GETITEMCOUNT, 0, 0)); page > 0; --page) SendMessageW(Sheet(), PSM_SETCURSEL, WPARAM(page - 1), 0);
         Press(IDCANCEL);
     };
-    for (int n = 0; n < 2; ++n) visit();
-    const int objects = GdiObjects(), windows = WindowsOfThread();
-    const std::size_t helpIds = App().m_HelpIds.GetCount();
-    for (int n = 0; n < 10; ++n) visit();
-    EXPECT_LE(GdiObjects(), objects + 2);
-    EXPECT_EQ(WindowsOfThread(), windows);
-    EXPECT_EQ(App().m_HelpIds.GetCount(), helpIds);
+    for (const int type : kTypes) {
+        SCOPED_TRACE(type);
+        Create(type);
+        for (int n = 0; n < 2; ++n) visit();
+        const int objects = GdiObjects(), windows = WindowsOfThread();
+        const std::size_t helpIds = App().m_HelpIds.GetCount();
+        for (int n = 0; n < 5; ++n) visit();
+        EXPECT_LE(GdiObjects(), objects + 2);
+        EXPECT_EQ(WindowsOfThread(), windows);
+        EXPECT_EQ(App().m_HelpIds.GetCount(), helpIds);
+    }
 }
