@@ -64,9 +64,10 @@ private:
         if (width < c.m_Picture.nLogicalWidth / 100 || !count) return;
         if (IsBar()) return ArrangeBar();
         if (count > kMostEntries) return;
-        if (m_legend.nArrangement == 5)
+        const bool hasBands = !m_space.aBandOfAxis.empty();
+        if (m_legend.nArrangement == 5 && hasBands)
             ArrangeBesideBands();
-        else if (m_legend.nArrangement >= 2 || (m_legend.nArrangement == 1 && !IsBeside()))
+        else if ((m_legend.nArrangement >= 2 && hasBands) || (m_legend.nArrangement == 1 && !IsBeside()))
             ArrangeFlowing(width);
         else if (IsBeside())
             ArrangeColumns(count);

@@ -61,11 +61,12 @@ BOOL SGraph3D::Reinitialize()
 {
     if (unsigned(m_nPolyMode) > 4) m_nPolyMode = 1;
     if (m_nPolyMode > 1 || unsigned(m_Contour.nPlane) > 4) m_Contour.nPlane = 0;
+    if (m_Legend.nArrangement != 1) m_Legend.nArrangement = 0; // the others are for graphs with bands
     if (HasPoints() && !m_View.nRotationDetail) m_View.nRotationDetail = 1;
     try {
         RBaseEnt::Reinitialize();
         m_anComparisonSubsets.RemoveAll();
-        if (m_nComparisonSubsets <= m_nSubsets)
+        if (m_nComparisonSubsets >= 0 && m_nComparisonSubsets <= m_nSubsets)
             for (int subset = m_nSubsets - m_nComparisonSubsets; subset < m_nSubsets; ++subset) m_anComparisonSubsets.Add(unsigned(subset));
         FindRanges(*this);
         if (m_nPrevPolyMode != m_nPolyMode) {

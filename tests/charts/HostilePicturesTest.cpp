@@ -14,7 +14,7 @@ namespace {
 // Whatever a host sets, a picture is drawn, and soon.
 class HostileHost {
 public:
-    HostileHost(int type, unsigned seed) : m_random(seed), m_own(type == CQO_SGRAPH3D ? SurfaceProperties() : GraphProperties())
+    HostileHost(int type, unsigned seed) : m_random(seed), m_own(type == CQO_SGRAPH3D ? SurfaceProperties() : type == CQO_PIECHART ? PieProperties() : GraphProperties())
     {
         const RECT place{0, 0, 400, 300};
         m_hChart = CQcreate(unsigned(type), 0, &place, nullptr, 1);
@@ -22,6 +22,7 @@ public:
         CQnset(m_hChart, CQP_nPOINTS, 5);
         const float y[] = {100, 150, 75, 175, 3, 1, 2, 3, 4, 5, 1e6f, 2e6f, -1, 7, 0};
         CQvsetA(m_hChart, CQP_faYDATA, y, 15);
+        if (type == CQO_PIECHART) CQvsetA(m_hChart, CQP_faXDATA, y, 12); // nothing below 0
     }
     ~HostileHost() { CQdestroy(m_hChart); }
 
@@ -103,7 +104,7 @@ private:
 TEST(HostileHost, GetsItsPictureSoon)
 {
     App().InitInstance();
-    constexpr int types[] = {CQO_SGRAPH, CQO_GRAPH, CQO_GRAPH, CQO_SGRAPH3D};
+    constexpr int types[] = {CQO_SGRAPH, CQO_GRAPH, CQO_GRAPH, CQO_SGRAPH3D, CQO_PIECHART};
     const char* const from = std::getenv("HOSTILE_FROM");
     const unsigned first = from ? unsigned(std::atoi(from)) : 0;
     for (unsigned seed = first; seed < first + 1000; ++seed) {
