@@ -31,7 +31,7 @@ std::size_t DataBytes(const RBaseEnt& chart)
 // settings that came alone may follow.
 void BelieveCounts(RBaseEnt& chart, StateKind kind)
 {
-    int cells = kind == StateKind::partial ? 1'000'000 : 20'000;
+    int cells = kind == StateKind::partial ? 1'000'000 : 5'000;
     for (const DataColumn* data : {&chart.m_XData, &chart.m_YData, &chart.m_ZData}) cells = std::max({cells, data->aFloats.GetSize(), data->aDoubles.GetSize()});
     chart.m_nSubsets = std::clamp(chart.m_nSubsets, 1, cells);
     chart.m_nPoints = std::clamp(chart.m_nPoints, 1, cells / chart.m_nSubsets);

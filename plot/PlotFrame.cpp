@@ -50,8 +50,9 @@ bool PlotFrame::IsDrawn(int nSubset) const
 std::vector<PlotSubset> PlotFrame::Subsets() const
 {
     std::vector<PlotSubset> subsets;
-    for (int n = 0; n < int(m_aColors.size()); ++n)
-        if ((m_call.nListPos < 0 || n == m_call.nListPos) && IsDrawn(m_aList[n])) subsets.push_back({m_aList[n], n, m_aColors[n]});
+    const int all = int(m_aColors.size()), first = std::max(m_call.nListPos, 0), end = m_call.nListPos < 0 ? all : std::min(first + 1, all);
+    for (int n = first; n < end; ++n)
+        if (IsDrawn(m_aList[n])) subsets.push_back({m_aList[n], n, m_aColors[n]});
     return subsets;
 }
 
@@ -59,12 +60,11 @@ void PlotFrame::ChooseColors(MonoColors mono)
 {
     const bool black = (mono == MonoColors::BlackByLineTypes && m_chart.m_aSubsetLineTypes.GetSize() >= m_chart.m_nSubsets) ||
                        (mono == MonoColors::BlackByPointTypes && m_chart.m_aSubsetPointTypes.GetSize() >= m_chart.m_nSubsets);
-    for (int subset : m_aList) {
-        if (m_look.nViewingStyle == 0)
-            m_aColors.push_back(m_chart.m_aSubsetColors.GetAt(subset));
-        else
-            m_aColors.push_back(black ? InkColor() : GetNextSubsetColor(m_chart));
-    }
+    m_aColors.resize(m_aList.size());
+    if (m_look.nViewingStyle == 0)
+        std::ranges::transform(m_aList, m_aColors.begin(), [&colors = m_chart.m_aSubsetColors](int subset) { return colors.GetAt(subset); });
+    else
+        std::ranges::generate(m_aColors, [&] { return black ? InkColor() : GetNextSubsetColor(m_chart); });
 }
 
 bool PlotFrame::ShowsSymbolsOnLines() const

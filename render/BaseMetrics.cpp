@@ -50,7 +50,7 @@ void ComputeBaseMetrics(RBaseEnt& chart, int nWidth, int nHeight)
         sizes.nTextHeight = text.nHeight;
         sizes.nTextWidth = text.nWidth;
     } else {
-        sizes.nTextHeight = GrowingTextHeight(PictureSize(L, M), chart.Look().nFontSize, chart.m_FontFactors.fText);
+        sizes.nTextHeight = std::min(GrowingTextHeight(PictureSize(L, M), chart.Look().nFontSize, chart.m_FontFactors.fText), M);
         if (chart.m_ExportPass.nLargeFontWidth) sizes.nTextHeight *= 2;
         sizes.nTextWidth = ToInt(sizes.nTextHeight * shape);
     }

@@ -37,12 +37,12 @@ bool IsRight(double dAngle)
 
 int GetPieTextHeight(const PieChart& pie)
 {
-    return std::max(Scale(pie.m_TextSizes.nTextHeight, pie.m_FontFactors.fAxisLabels), 1);
+    return std::clamp(Scale(pie.m_TextSizes.nTextHeight, pie.m_FontFactors.fAxisLabels), 1, std::max(pie.m_Picture.nLogicalHeight, 1));
 }
 
 int GetPieTextWidth(const PieChart& pie)
 {
-    return std::max(Scale(pie.m_TextSizes.nTextWidth, pie.m_FontFactors.fAxisLabels), 1);
+    return std::clamp(Scale(pie.m_TextSizes.nTextWidth, pie.m_FontFactors.fAxisLabels), 1, std::max(pie.m_Picture.nLogicalWidth, 1));
 }
 
 std::wstring FormatSliceNumber(const PieChart& pie, double dValue)

@@ -145,7 +145,7 @@ TEST(Loading, CountsAreBelievedAsFarAsThereAreData)
     source.chart.m_nSubsets = source.chart.m_nPoints = INT_MAX;
     source.chart.m_XFound.nLabelExponent = INT_MIN;
     ASSERT_TRUE(LoadState(target.chart, StoreState(source.chart)));
-    EXPECT_LE(target.chart.m_nSubsets, 20'000);
+    EXPECT_LE(target.chart.m_nSubsets, 5'000);
     EXPECT_EQ(target.chart.m_nPoints, 1);
     EXPECT_EQ(target.chart.m_XFound.nLabelExponent, 0);
     source.chart.m_nSubsets = 1;
