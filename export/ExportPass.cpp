@@ -19,6 +19,7 @@ CExportPass::CExportPass(RBaseEnt& chart, Kind kind)
 
 HMETAFILE CExportPass::Render(int nWidth, int nHeight)
 {
+    if (!c.m_bReadyToRender) c.m_bNeedReinitialize = 1; // a new chart, as it was made
     if (c.IsRendering() || !(c.m_bReadyToRender || c.MustReinitialize())) return nullptr;
     if (c.m_Export.bLargeFont) c.m_ExportPass.nLargeFontWidth = nWidth;
     if (!m_bRendered) m_aPlacements = c.m_aPlacements;

@@ -41,7 +41,7 @@ enum {
     CQO_SGRAPH3D = 312  /* surface in three dimensions */
 };
 
-/* Notifications: WM_COMMAND to the parent or host window, the code in the high word of wParam */
+/* Notifications: WM_COMMAND to the parent or host window, the code in the high word of wParam, the chart in lParam */
 enum {
     CQN_CURSORCHANGED = 0xF71,
     CQN_LBUTTONDOWN = 0xF72,
@@ -642,14 +642,14 @@ enum {
     CQP_bFITRELATIVETOXMIN = 3087,                  /* fits measure X from the lower end of its scale */
     CQP_nRESERVED3088 = 3088,                       /* kept for the host */
     CQP_naGRAPHANNOTATIONHOTSPOT = 3089,            /* wants a hot spot; empty list all */
-    CQP_nPLOTTINGMETHOD = 3090,                     /* plotting method of each axis */
+    CQP_nPLOTTINGMETHOD = 3090,                     /* plotting method of each axis; surfaces: 0 wire frame, 1 plain, 2 shaded, 3 pixels, 4 contours */
     CQP_bALLOWRIBBON = 3091,                        /* "Ribbon" is offered */
     CQP_bRELATIVELABELS = 3092,                     /* ticks and contour levels start at the lower end itself */
     CQP_nYAXISFRACTIONS = 3093,                     /* labels below one unit are written as fractions */
     CQP_nRYAXISFRACTIONS = 3094,                    /* labels below one unit are written as fractions */
     CQP_nCUSTOMPLOTTINGMETHOD = 3095,               /* plotting method of each axis */
     CQP_nAUTODATESTEP = 3096,                       /* dates made here: -1 daily, -2 weekly, -3 monthly, else minutes apart: dates within a day need that */
-    CQP_nAUTODATESPERDAY = 3097,                    /* points in one day of those */
+    CQP_nAUTODATESPERDAY = 3097,                    /* points in one day, for dates within a day */
     CQP_dBUSINESSSTART = 3098,                      /* start of business, fraction of a day */
     CQP_dBUSINESSEND = 3099,                        /* end of business, fraction of a day */
     CQP_nGRIDLINECONTROL = 3100,                    /* grid lines: 0 X and Y, 1 Y, 2 X, 3 none */
@@ -816,8 +816,8 @@ enum {
     CQP_dRYAXISMANUALMAJOR = 3267,                  /* host's step of labelled ticks, in units */
     CQP_dNULLDATAVALUE = 3268,                      /* value that marks missing data; 0 at first */
     CQP_nPOINTSIZE = 3269,                          /* size of data symbols: 0 small, 1 medium, 2 large, 3 tiny */
-    CQP_naSUBSETPOINTTYPES = 3270,                  /* point symbol of each subset */
-    CQP_naSUBSETLINETYPES = 3271,                   /* line type of each subset */
+    CQP_naSUBSETPOINTTYPES = 3270,                  /* symbol of each subset: 0 plus, 1 cross; open and filled 2 circle, 4 square, 6 diamond, 8 and 10 triangles */
+    CQP_naSUBSETLINETYPES = 3271,                   /* line type of each subset: solid 0 (thin), 9, 5, 10, 6, 11 (thickest); 1 to 4 and 16 to 35 dashed, dotted ... */
     CQP_bALLOWBESTFITCURVE = 3272,                  /* "Points + Best Fit Curve" is offered */
     CQP_nCURVEFITORDER = 3273,                      /* degree of best-fit curves, less 2 */
     CQP_bALLOWSPLINE = 3274,                        /* "Spline" is offered */
@@ -1074,7 +1074,8 @@ enum {
     CQP_bANIMATIONRUNNING = 4086                    /* the animation timer runs */
 };
 
-/* ---- Charts */
+/* ---- Charts. Without a parent there is no window, only pictures: CQcreate(CQO_GRAPH, 0, &rect, NULL, 1). The
+ * rectangle says how large they are, and the control id is never 0. */
 CQAPI int CQCALL CQcreate(unsigned nTypeOrHandle, DWORD dwStyle, const RECT* pRect, HWND hParent, UINT nControlId);
 CQAPI int CQCALL CQdestroy(int hChart);
 CQAPI int CQCALL CQreinitialize(int hChart);
@@ -1173,7 +1174,8 @@ CQAPI int CQCALL CQprintgraphEx(int hChart, HDC hDC, int nWidth, int nHeight, in
 CQAPI int CQCALL CQexporttextA(int hChart, int n1, int n2, int n3, int n4, const char* pszFile);
 CQAPI int CQCALL CQexporttextW(int hChart, int n1, int n2, int n3, int n4, const wchar_t* pszFile);
 
-/* ---- Saved state */
+/* ---- Saved state. Stored blocks belong to the host, also after they were loaded. CQload changes settings and data as
+ * CQvset does: CQreinitialize and CQresetimage show them. A partial state has the settings without the data. */
 CQAPI int CQCALL CQload(int hChart, HGLOBAL* phBlock);
 CQAPI int CQCALL CQstore(int hChart, HGLOBAL* phBlock, DWORD* pnSize);
 CQAPI int CQCALL CQloadpartial(int hChart, HGLOBAL* phBlock);

@@ -167,11 +167,23 @@ TEST_F(PictureFiles, ReachTheClipboard)
     lib.Call("CQdestroy", chart);
 }
 
+TEST_F(PictureFiles, NeedNothingBefore)
+{
+    const std::filesystem::path file = folder / L"a";
+    for (const int type : {300, 302, 304, 308, 312})
+        for (const char* pszExport : {"CQcopypngtofileW", "CQcopymetatofileW"}) {
+            const int chart = lib.Create(type);
+            const SIZE size{400, 300};
+            EXPECT_EQ(lib.Call(pszExport, chart, &size, file.c_str()), 1) << pszExport << ' ' << type;
+            lib.Call("CQdestroy", chart);
+        }
+}
+
 // What cannot be written leaves no broken file and the old one as it was.
 TEST_F(PictureFiles, FailWhole)
 {
     const HWND hParent = CreateWindowW(L"STATIC", L"", WS_OVERLAPPED, 0, 0, 600, 400, nullptr, nullptr, nullptr, nullptr);
-    const int chart = Graph(), unready = lib.Create(300), shown = lib.Create(300, hParent);
+    const int chart = Graph(), shown = lib.Create(300, hParent);
     const std::filesystem::path old = folder / L"old.png";
     std::ofstream(old) << "old";
     SetFileAttributesW(old.c_str(), FILE_ATTRIBUTE_READONLY);
@@ -191,14 +203,12 @@ TEST_F(PictureFiles, FailWhole)
             EXPECT_EQ(lib.Call(pszExport, chart, &size, file.c_str()), 0) << pszExport << ' ' << size.cx;
         EXPECT_EQ(lib.Call(pszExport, chart, static_cast<SIZE*>(nullptr), file.c_str()), 0) << pszExport;
         EXPECT_EQ(lib.Call(pszExport, chart, &good, static_cast<wchar_t*>(nullptr)), 0) << pszExport;
-        EXPECT_EQ(lib.Call(pszExport, unready, &good, file.c_str()), 0) << pszExport;
         EXPECT_FALSE(std::filesystem::exists(file)) << pszExport;
     }
     SetFileAttributesW(old.c_str(), FILE_ATTRIBUTE_NORMAL);
     EXPECT_EQ(ReadFile(old), (Bytes{'o', 'l', 'd'}));
     EXPECT_EQ(std::distance(std::filesystem::directory_iterator(folder), {}), 1);
     lib.Call("CQdestroy", chart);
-    lib.Call("CQdestroy", unready);
 }
 
 // Outputs of other sizes and modes leave the chart on the screen as it was, bit for bit.
