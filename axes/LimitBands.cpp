@@ -17,17 +17,27 @@ CBrush CreateDotBrush()
     return CBrush(CreatePatternBrush(bitmap));
 }
 
+// The same dots one by one: where a picture is read record by record, no brush has a pattern.
+void DrawDots(const BaseGrph& chart, HDC hDC, const RECT& rc)
+{
+    const int step = std::max(Scale(chart.m_TextSizes.nTextHeight, 0.6f), 8), size = step / 4;
+    const CSelected brush(hDC, CreateChartSolidBrush(chart, chart.m_Colors.crGraphFore));
+    for (int y = rc.top + step / 2; y + size < rc.bottom; y += step)
+        for (int x = rc.left + step / 2; x + size < rc.right; x += step) PatBlt(hDC, x, y, size, size, PATCOPY);
+}
+
 } // namespace
 
 // Upright they reach across the plot, in a rotated chart from its top to its bottom.
 void BaseGrph::DrawLimitBands()
 {
     const HDC hDC = PlotDC();
-    if (!hDC || m_Render.nMode || m_YLimits.nBands <= 0 || !PositionsInUse()) return;
+    const bool dots = m_Render.nMode && m_ExportPass.bPlainChart;
+    if (!hDC || (m_Render.nMode && !dots) || m_YLimits.nBands <= 0 || !PositionsInUse()) return;
 
     const AxisMap map(*this, AxisPos{0}, {}, m_bRotated);
     const int height = Scale(m_TextSizes.nTextHeight, 0.85f), width = Scale(m_TextSizes.nTextWidth, 0.85f), air = height / 10;
-    const CSelected brush(hDC, CreateDotBrush());
+    const CSelected brush(hDC, !dots ? CreateDotBrush() : m_Colors.crGraphBack == 1 ? CBrush() : CreateChartSolidBrush(*this, m_Colors.crGraphBack));
     const CSelected pen(hDC, CreateChartPen(*this, PS_SOLID, 1, m_Colors.crGraphFore));
     const CSelected font(hDC, CreateChartFont(*this, height, width, Look().LabelFont, m_bRotated ? 900 : 0));
     SetBkMode(hDC, TRANSPARENT);
@@ -43,6 +53,7 @@ void BaseGrph::DrawLimitBands()
         SetCurrentTextColor(*this, hDC, m_Colors.crGraphFore); // the dots take it too
         SetChartBkColor(*this, hDC, m_Colors.crGraphBack);
         Rectangle(hDC, band.left, band.top, band.right, band.bottom);
+        if (dots) DrawDots(*this, hDC, band);
         if (EqualRect(&band, &plot)) return;
         const int across = ToInt(height / double(m_Picture.fPixelAspect));
         const POINT pt = m_bRotated ? POINT{upper ? at + air : at - across - air, (plot.top + plot.bottom) / 2}

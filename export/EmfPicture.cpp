@@ -88,6 +88,13 @@ std::vector<BYTE> TakeBits(HENHMETAFILE hPicture)
     return done ? bits : std::vector<BYTE>();
 }
 
+// As on the screen, where hatches repeat every eight pixels.
+int HatchStep(const COutputSize& size)
+{
+    constexpr int kScreenDpi = 96;
+    return std::max(8 * size.nDpi / kScreenDpi, 1);
+}
+
 std::vector<BYTE> RecordGdi(RBaseEnt& chart, HDC hReference, HMETAFILE hPicture, const COutputSize& size, const Device& device, bool bBackground)
 {
     const SIZE fill = device.FrameInPixels();
@@ -106,7 +113,7 @@ std::vector<BYTE> RecordGdi(RBaseEnt& chart, HDC hReference, HMETAFILE hPicture,
         RenderSettings settings = GetPlayerSettings(chart);
         settings.bAntiAliasedText = 0; // GDI+ writes nothing into such a recording
         const CSaveDC saved(hDC);
-        GdiPlayer player(hDC, settings);
+        GdiPlayer player(hDC, settings, HatchStep(size));
         DecodeMetafile(hPicture, player);
     }
     return TakeBits(CloseEnhMetaFile(hDC));
@@ -128,7 +135,7 @@ std::vector<BYTE> RecordGdiplus(RBaseEnt& chart, HDC hReference, HMETAFILE hPict
             const CEmfBackground background(chart);
             DrawBitmapsAndGradients(chart, nullptr, {0, 0, size.nWidth, size.nHeight}, graphics.get());
         }
-        GdiplusPlayer player(memory, std::move(graphics), GetPlayerSettings(chart));
+        GdiplusPlayer player(memory, std::move(graphics), GetPlayerSettings(chart), HatchStep(size));
         DecodeMetafile(hPicture, player);
     }
     HENHMETAFILE picture = nullptr;

@@ -2,6 +2,7 @@
 
 #include "classlib/Gdi.h"
 #include "core/Arithmetic.h"
+#include "render/Outlines.h"
 
 #include <algorithm>
 #include <cmath>
@@ -27,16 +28,6 @@ std::string DashArray(const LOGPEN& pen)
     case PS_DASHDOTDOT: write(dash, gap, gap, gap, gap, gap); break;
     }
     return text.Take();
-}
-
-bool IsAligned(std::span<const POINT> line)
-{
-    return line[0].x == line[1].x || line[0].y == line[1].y;
-}
-
-bool IsAlignedBox(std::span<const POINT> p)
-{
-    return p.size() == 4 && IsAligned(p.subspan(0)) && IsAligned(p.subspan(1)) && IsAligned(p.subspan(2));
 }
 
 // A font as GDI draws it: where its baseline stands in the line.
@@ -158,6 +149,14 @@ std::string SvgPlayer::Outline() const
     return text.Take();
 }
 
+// Smoothed edges leave a light seam between figures that only touch: a border in the colour of the fill closes it.
+std::string SvgPlayer::Overlap() const
+{
+    const LOGBRUSH* const brush = m_now.brush && !m_shade ? &*m_now.brush->brush : nullptr;
+    const bool opaque = brush && brush->lbStyle == BS_SOLID && (!m_bTranslucent || brush->lbColor >> 24 == 255);
+    return opaque ? " stroke=" + SvgColor(brush->lbColor) : std::string();
+}
+
 std::string SvgPlayer::Fill(std::optional<POINT> shadeCentre)
 {
     if (!m_now.brush) return "\"none\"";
@@ -232,7 +231,9 @@ void SvgPlayer::OnPolygon(std::span<const POINT> points)
 {
     if (points.empty()) return;
     const std::string fill = Fill(points[0]);
-    m_out.Write("<polygon fill=", fill, Outline(), IsAlignedBox(points) ? kCrisp : "");
+    std::string outline = Outline();
+    if (outline.empty() && !IsAlignedBox(points)) outline = Overlap();
+    m_out.Write("<polygon fill=", fill, outline, IsAlignedBox(points) ? kCrisp : "");
     WritePoints(points);
 }
 

@@ -64,6 +64,7 @@ private:
     std::string Opacity(std::string_view name, COLORREF cr) const;
     std::string Stroke() const;                            // of a line
     std::string Outline() const;                           // of a figure
+    std::string Overlap() const;                           // with the figure beside it
     std::string Fill(std::optional<POINT> shadeCentre = {}); // writes the definition that it needs
     std::string DefineHatch(const LOGBRUSH& brush);
     std::string DefineShade(POINT centre);

@@ -37,8 +37,9 @@ HPEN MakeThinDashedPen(const LOGBRUSH& brush, const std::vector<double>& dashes)
 
 } // namespace
 
-GdiPlayer::GdiPlayer(HDC hDC, const RenderSettings& settings)
-    : m_hDC(hDC), m_bRecorded(GetObjectType(hDC) == OBJ_METADC), m_bSmoothText(settings.bAntiAliasedText && !m_bRecorded)
+GdiPlayer::GdiPlayer(HDC hDC, const RenderSettings& settings, int nHatchStep)
+    : m_hDC(hDC), m_bRecorded(GetObjectType(hDC) == OBJ_METADC), m_bReadByOthers(GetObjectType(hDC) == OBJ_ENHMETADC),
+      m_bSmoothText(settings.bAntiAliasedText && !m_bRecorded), m_nHatchStep(nHatchStep)
 {
     m_now.textStyle.hint = TextRenderingHint(settings.nTextHint);
 }
@@ -46,6 +47,7 @@ GdiPlayer::GdiPlayer(HDC hDC, const RenderSettings& settings)
 void GdiPlayer::OnPen(int nObject, const LOGPEN& pen)
 {
     Object& object = m_objects.New(nObject);
+    object.pen = pen;
     if (m_bRecorded) {
         object.handle = CreatePen(int(pen.lopnStyle), pen.lopnWidth.x, pen.lopnColor & 0xFFFFFF);
         return;
@@ -53,8 +55,7 @@ void GdiPlayer::OnPen(int nObject, const LOGPEN& pen)
     object.nPenWidth = LimitSize(pen.lopnWidth.x, kWidestPen, GetPixelsPerUnit(m_hDC));
     const LOGBRUSH brush{BS_SOLID, pen.lopnColor & 0xFFFFFF, 0};
     std::vector<double> dashes = Dashes(pen.lopnStyle, std::max(object.nPenWidth, 1));
-    const bool readByOthers = GetObjectType(m_hDC) == OBJ_ENHMETADC; // programs that draw such a pen without its dashes
-    if (object.nPenWidth <= 1 && !dashes.empty() && !readByOthers) {
+    if (object.nPenWidth <= 1 && !dashes.empty() && !m_bReadByOthers) { // other programs leave out its dashes
         object.handle = MakeThinDashedPen(brush, dashes);
         return;
     }
@@ -67,7 +68,9 @@ void GdiPlayer::OnPen(int nObject, const LOGPEN& pen)
 void GdiPlayer::OnBrush(int nObject, const LOGBRUSH& brush)
 {
     const LOGBRUSH opaque{brush.lbStyle, brush.lbColor & 0xFFFFFF, brush.lbHatch};
-    m_objects.New(nObject).handle = CreateBrushIndirect(&opaque);
+    Object& object = m_objects.New(nObject);
+    object.handle = CreateBrushIndirect(&opaque);
+    object.brush = opaque;
 }
 
 void GdiPlayer::OnFont(int nObject, const LOGFONTW& font)
@@ -140,17 +143,8 @@ void GdiPlayer::DrawLine(std::span<const POINT> line)
     });
 }
 
-// A figure with a dashed border is filled first; the border comes from its path.
-template <class Draw> void GdiPlayer::DrawFigure(Draw draw)
+template <class Draw> std::vector<Outline> GdiPlayer::OutlinesOf(Draw draw)
 {
-    if (!m_now.pen || m_now.pen->dashes.empty()) {
-        draw();
-        return;
-    }
-    {
-        const CSelect noPen(m_hDC, GetStockObject(NULL_PEN));
-        draw();
-    }
     BeginPath(m_hDC);
     draw();
     EndPath(m_hDC);
@@ -161,17 +155,63 @@ template <class Draw> void GdiPlayer::DrawFigure(Draw draw)
     GetPath(m_hDC, points.data(), types.data(), count);
     AbortPath(m_hDC);
 
-    std::vector<POINT> line;
+    std::vector<Outline> outlines;
     for (std::size_t i = 0; i < points.size(); ++i) {
-        if (types[i] == PT_MOVETO) line.clear();
-        line.push_back(points[i]);
-        if (types[i] & PT_CLOSEFIGURE) line.push_back(line.front());
-        if (i + 1 == points.size() || types[i + 1] == PT_MOVETO) DrawLine(line);
+        if (types[i] == PT_MOVETO || outlines.empty()) outlines.emplace_back();
+        outlines.back().push_back(points[i]);
+        if (types[i] & PT_CLOSEFIGURE) outlines.back().push_back(outlines.back().front());
     }
+    return outlines;
+}
+
+template <class Draw> void GdiPlayer::FillHatched(Draw draw, std::span<const Outline> outlines)
+{
+    const LOGBRUSH& hatch = m_now.brush->brush;
+    if (GetBkMode(m_hDC) == OPAQUE) {
+        const CSelected back(m_hDC, CBrush(CreateSolidBrush(GetBkColor(m_hDC))));
+        draw();
+    }
+    const CSelected pen(m_hDC, CPen(CreatePen(PS_SOLID, std::max(m_nHatchStep / 8, 1), hatch.lbColor)));
+    for (const std::array<POINT, 2>& line : HatchLines(int(hatch.lbHatch), m_nHatchStep, outlines)) Polyline(m_hDC, line.data(), 2);
+}
+
+// A figure with a dashed border is filled first; the border comes from its path.
+template <class Draw> void GdiPlayer::DrawFigure(Draw draw)
+{
+    const bool dashed = m_now.pen && !m_now.pen->dashes.empty();
+    const bool hatched = m_bReadByOthers && m_now.brush && m_now.brush->brush.lbStyle == BS_HATCHED;
+    if (!dashed && !hatched) {
+        draw();
+        return;
+    }
+    const std::vector<Outline> outlines = OutlinesOf(draw);
+    {
+        const CSelect noPen(m_hDC, GetStockObject(NULL_PEN));
+        if (hatched)
+            FillHatched(draw, outlines);
+        else
+            draw();
+    }
+    if (dashed) {
+        for (const Outline& outline : outlines) DrawLine(outline);
+    } else {
+        const CSelect noBrush(m_hDC, GetStockObject(NULL_BRUSH));
+        draw();
+    }
+}
+
+// Programs that smooth edges leave a light seam between figures that only touch.
+bool GdiPlayer::OverlapsNeighbours(std::span<const POINT> points) const
+{
+    if (!m_bReadByOthers || !m_now.brush || m_now.brush->brush.lbStyle != BS_SOLID) return false;
+    if (!m_now.pen || m_now.pen->pen.lopnStyle == PS_NULL) return !IsAlignedBox(points);
+    return !((m_now.pen->pen.lopnColor ^ m_now.brush->brush.lbColor) & 0xFFFFFF);
 }
 
 void GdiPlayer::OnPolygon(std::span<const POINT> points)
 {
+    const CPen border(OverlapsNeighbours(points) ? CreatePen(PS_SOLID, 2, m_now.brush->brush.lbColor) : nullptr);
+    const CSelect select(m_hDC, border);
     DrawFigure([&] { Polygon(m_hDC, points.data(), int(points.size())); });
 }
 

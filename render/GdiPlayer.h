@@ -3,16 +3,18 @@
 #include "core/state/Picture.h"
 #include "render/MetafileDecoder.h"
 #include "render/ObjectTable.h"
+#include "render/Outlines.h"
 #include "render/PlayedText.h"
 
 #include <memory>
 #include <vector>
 
 // Plays a picture with the GDI calls that recorded it. Dashes follow the width of their pen, and
-// texts are smooth when the chart wants them so.
+// texts are smooth when the chart wants them so. In an enhanced metafile, which other programs read,
+// hatches are lines, nHatchStep units apart, and figures that touch overlap a little.
 class GdiPlayer : public MetafilePlayer {
 public:
-    GdiPlayer(HDC hDC, const RenderSettings& settings);
+    GdiPlayer(HDC hDC, const RenderSettings& settings, int nHatchStep = 8);
 
     void OnPen(int nObject, const LOGPEN& pen) override;
     void OnBrush(int nObject, const LOGBRUSH& brush) override;
@@ -52,6 +54,8 @@ private:
         HGDIOBJ handle = nullptr;
         int nPenWidth = 0;
         std::vector<double> dashes; // of a thick dashed pen, whose handle draws the dashes
+        LOGPEN   pen{PS_NULL, {}, 0}; // as recorded
+        LOGBRUSH brush{BS_NULL, 0, 0};
         LOGFONTW font{};
         GdipFont smoothFont; // made for the first text
         ~Object()
@@ -62,6 +66,9 @@ private:
 
     void DrawLine(std::span<const POINT> line);
     template <class Draw> void DrawFigure(Draw draw);
+    template <class Draw> std::vector<Outline> OutlinesOf(Draw draw);
+    bool OverlapsNeighbours(std::span<const POINT> points) const;
+    template <class Draw> void FillHatched(Draw draw, std::span<const Outline> outlines);
 
     struct State {
         PlayedTextStyle textStyle;
@@ -70,7 +77,9 @@ private:
 
     HDC m_hDC;
     bool m_bRecorded; // the context is a metafile: it keeps plain pens and texts only, and cuts nothing
+    bool m_bReadByOthers; // an enhanced one
     bool m_bSmoothText;
+    int  m_nHatchStep;
     ObjectTable<Object> m_objects;
     State m_now;
     std::vector<State> m_saved;

@@ -58,11 +58,6 @@ ArcAngles GetArcAngles(const RECT& rc, POINT start, POINT end)
     return {float(angle(start)), float(sweep)};
 }
 
-bool IsAlignedBox(std::span<const POINT> p)
-{
-    return p.size() == 4 && p[0].x == p[3].x && p[1].x == p[2].x && p[0].y == p[1].y && p[2].y == p[3].y;
-}
-
 GdipBrush MakeHatch(int hatch, ARGB color, ARGB back)
 {
     GdipBrush brush;
@@ -93,10 +88,10 @@ private:
 
 } // namespace
 
-GdiplusPlayer::GdiplusPlayer(HDC hDC, const RenderSettings& settings) : GdiplusPlayer(hDC, nullptr, settings) {}
+GdiplusPlayer::GdiplusPlayer(HDC hDC, const RenderSettings& settings) : GdiplusPlayer(hDC, nullptr, settings, 0) {}
 
-GdiplusPlayer::GdiplusPlayer(HDC hDC, GdipGraphics surface, const RenderSettings& settings)
-    : m_hDC(hDC), m_graphics(std::move(surface)), m_bRecording(m_graphics != nullptr), m_bSmoothDrawing(settings.bAntiAliasedDrawing)
+GdiplusPlayer::GdiplusPlayer(HDC hDC, GdipGraphics surface, const RenderSettings& settings, int nHatchStep)
+    : m_hDC(hDC), m_graphics(std::move(surface)), m_bRecording(m_graphics != nullptr), m_nHatchStep(nHatchStep), m_bSmoothDrawing(settings.bAntiAliasedDrawing)
 {
     GdipCreatePen1(kWhite, 1.0f, UnitWorld, GdipInto(m_backPen));
     GdipCreateSolidFill(kWhite, GdipInto(m_backBrush));
@@ -245,6 +240,24 @@ bool GdiplusPlayer::HasOutline() const
     return !m_now.brush || m_now.brush->hatch || !m_now.brush->IsVisible() || ((m_now.pen->color ^ m_now.brush->color) & kRgb);
 }
 
+std::vector<Outline> GdiplusPlayer::OutlineOf(GpPath* path)
+{
+    int count = 0;
+    GdipFlattenPath(path, nullptr, 0.25f);
+    GdipGetPointCount(path, &count);
+    Outline outline(std::size_t(std::max(count, 0)));
+    GdipGetPathPointsI(path, reinterpret_cast<GpPoint*>(outline.data()), count);
+    return {std::move(outline)};
+}
+
+// Readers of a recording draw its hatches as plain fills, or not at all.
+void GdiplusPlayer::DrawHatch(std::span<const Outline> outlines)
+{
+    GdipPen pen;
+    GdipCreatePen1(m_now.brush->color, float(std::max(m_nHatchStep / 8, 1)), UnitWorld, GdipInto(pen));
+    for (const auto& [from, to] : HatchLines(*m_now.brush->hatch, m_nHatchStep, outlines)) GdipDrawLineI(m_graphics.get(), pen.get(), from.x, from.y, to.x, to.y);
+}
+
 // The outer colour lightened a little, with a light band inside the rim.
 GdipBrush GdiplusPlayer::MakeShade(POINT centre) const
 {
@@ -267,14 +280,29 @@ GdipBrush GdiplusPlayer::MakeShade(POINT centre) const
     return brush;
 }
 
-template <class Fill> void GdiplusPlayer::FillFigure(std::optional<POINT> shadeCentre, Fill fill)
+// What a recording shows where its shades are lost.
+GdipBrush GdiplusPlayer::MakePlainShade() const
 {
-    if (m_now.brush && m_now.brush->hatch)
-        fill(MakeHatch(*m_now.brush->hatch, m_now.brush->color, m_now.nBkMode == TRANSPARENT ? kRgb : m_now.backColor).get());
-    else if (m_shade && shadeCentre)
-        fill(MakeShade(*shadeCentre).get());
-    else if (m_now.brush && m_now.brush->IsVisible())
+    const auto lightened = [](int value) { return BYTE(value) + (255 - BYTE(value)) / 10; };
+    GdipBrush brush;
+    GdipCreateSolidFill(Pack(m_shade->nAlpha, lightened(m_shade->nRed), lightened(m_shade->nGreen), lightened(m_shade->nBlue)), GdipInto(brush));
+    return brush;
+}
+
+template <class Fill, class Add> void GdiplusPlayer::FillFigure(std::optional<POINT> shadeCentre, Fill fill, Add addToPath)
+{
+    const bool opaque = m_now.nBkMode == OPAQUE;
+    if (m_now.brush && m_now.brush->hatch && m_bRecording) {
+        if (opaque) fill(m_backBrush.get());
+        DrawHatch(OutlineOf(MakePath(addToPath).get()));
+    } else if (m_now.brush && m_now.brush->hatch) {
+        fill(MakeHatch(*m_now.brush->hatch, m_now.brush->color, opaque ? m_now.backColor : 0).get());
+    } else if (m_shade && shadeCentre) {
+        if (m_bRecording) fill(MakePlainShade().get());
+        if (!m_bRecording || BYTE(m_shade->nAlpha) == 255) fill(MakeShade(*shadeCentre).get());
+    } else if (m_now.brush && m_now.brush->IsVisible()) {
         fill(m_now.brush->brush.get());
+    }
 }
 
 // The time that GDI+ takes for a line grows with the square of its points. Pieces overlap where they meet.
@@ -309,14 +337,24 @@ void GdiplusPlayer::OnPolyline(std::span<const POINT> points)
     if (HasPen()) DrawLine(points);
 }
 
+// Readers that smooth edges leave a light seam between figures that only touch.
+void GdiplusPlayer::CloseSeams(std::span<const POINT> points)
+{
+    if (!m_now.brush || m_now.brush->hatch || m_now.brush->color >> 24 != 255) return;
+    GdipPen pen;
+    GdipCreatePen1(m_now.brush->color, 2.0f, UnitWorld, GdipInto(pen));
+    GdipDrawPolygonI(m_graphics.get(), pen.get(), ToGdip(points), int(points.size()));
+}
+
 void GdiplusPlayer::OnPolygon(std::span<const POINT> points)
 {
     if (points.empty()) return;
     Smooth(!IsAlignedBox(points));
     const int count = int(points.size());
-    FillFigure(points[0], [&](GpBrush* brush) {
-        GdipFillPolygonI(m_graphics.get(), brush, ToGdip(points), count, FillModeAlternate);
-    });
+    FillFigure(
+        points[0], [&](GpBrush* brush) { GdipFillPolygonI(m_graphics.get(), brush, ToGdip(points), count, FillModeAlternate); },
+        [&](GpPath* path) { GdipAddPathPolygonI(path, ToGdip(points), count); });
+    if (m_bRecording && !m_shade && !HasOutline() && !IsAlignedBox(points)) return CloseSeams(points);
     if (m_shade || !HasOutline()) return;
     std::vector<POINT> border(points.begin(), points.end());
     border.push_back(points[0]);
@@ -327,10 +365,10 @@ void GdiplusPlayer::OnRectangle(const RECT& rc)
 {
     Smooth(false);
     const int width = rc.right - rc.left;
-    FillFigure({}, [&](GpBrush* brush) {
-        GdipFillRectangleI(m_graphics.get(), brush, rc.left, std::min(rc.top, rc.bottom), width - HalfPen(),
-                           std::abs(int(rc.bottom - rc.top)) - HalfPen());
-    });
+    const int top = std::min(rc.top, rc.bottom), height = std::abs(int(rc.bottom - rc.top));
+    FillFigure(
+        {}, [&](GpBrush* brush) { GdipFillRectangleI(m_graphics.get(), brush, rc.left, top, width - HalfPen(), height - HalfPen()); },
+        [&](GpPath* path) { GdipAddPathRectangleI(path, rc.left, top, width, height); });
     if (HasOutline() || (HasPen() && width <= HalfPen()))
         GdipDrawRectangleI(m_graphics.get(), m_now.pen->pen.get(), rc.left, rc.top, width, rc.bottom - rc.top);
 }
@@ -342,18 +380,19 @@ void GdiplusPlayer::OnRoundRect(const RECT& rc, SIZE corner)
     const int percent = side ? ToInt(double(corner.cy) / side * 100.0 * double(1.3f)) : 0;
     const int c = std::clamp(ToInt(double(side) * percent / 100.0), 0, side);
 
-    GdipPath path;
-    GdipCreatePath(FillModeAlternate, GdipInto(path));
-    if (c) {
-        GdipAddPathArcI(path.get(), rc.right - c, rc.top, c, c, 270.0f, 90.0f);
-        GdipAddPathArcI(path.get(), rc.right - c, rc.bottom - c, c, c, 0.0f, 90.0f);
-        GdipAddPathArcI(path.get(), rc.left, rc.bottom - c, c, c, 90.0f, 90.0f);
-        GdipAddPathArcI(path.get(), rc.left, rc.top, c, c, 180.0f, 90.0f);
-        GdipClosePathFigure(path.get());
-    } else {
-        GdipAddPathRectangleI(path.get(), rc.left, rc.top, rc.right - rc.left, rc.bottom - rc.top);
-    }
-    FillFigure({}, [&](GpBrush* brush) { GdipFillPath(m_graphics.get(), brush, path.get()); });
+    const auto add = [&](GpPath* p) {
+        if (!c) {
+            GdipAddPathRectangleI(p, rc.left, rc.top, rc.right - rc.left, rc.bottom - rc.top);
+            return;
+        }
+        GdipAddPathArcI(p, rc.right - c, rc.top, c, c, 270.0f, 90.0f);
+        GdipAddPathArcI(p, rc.right - c, rc.bottom - c, c, c, 0.0f, 90.0f);
+        GdipAddPathArcI(p, rc.left, rc.bottom - c, c, c, 90.0f, 90.0f);
+        GdipAddPathArcI(p, rc.left, rc.top, c, c, 180.0f, 90.0f);
+        GdipClosePathFigure(p);
+    };
+    const GdipPath path = MakePath(add);
+    FillFigure({}, [&](GpBrush* brush) { GdipFillPath(m_graphics.get(), brush, path.get()); }, add);
     if (HasOutline()) GdipDrawPath(m_graphics.get(), m_now.pen->pen.get(), path.get());
 }
 
@@ -362,13 +401,15 @@ void GdiplusPlayer::OnEllipse(const RECT& rc)
     Smooth(true);
     const int width = rc.right - rc.left, height = rc.bottom - rc.top;
     const int fillWidth = width - HalfPen(), fillHeight = height - HalfPen();
-    const GdipPath path = m_bRecording ? MakePath([&](GpPath* p) { GdipAddPathEllipseI(p, rc.left, rc.top, width, height); }) : GdipPath();
-    FillFigure(POINT{rc.left + fillWidth / 2, rc.top + fillHeight / 2}, [&](GpBrush* brush) {
+    const auto add = [&](GpPath* p) { GdipAddPathEllipseI(p, rc.left, rc.top, width, height); };
+    const GdipPath path = m_bRecording ? MakePath(add) : GdipPath();
+    const auto fill = [&](GpBrush* brush) {
         if (path)
             GdipFillPath(m_graphics.get(), brush, path.get());
         else
             GdipFillEllipseI(m_graphics.get(), brush, rc.left, rc.top, fillWidth, fillHeight);
-    });
+    };
+    FillFigure(POINT{rc.left + fillWidth / 2, rc.top + fillHeight / 2}, fill, add);
     if (!HasPen()) return;
     if (path)
         GdipDrawPath(m_graphics.get(), m_now.pen->pen.get(), path.get());

@@ -4,6 +4,7 @@
 #include "render/ContextReach.h"
 #include "render/MetafileDecoder.h"
 #include "render/ObjectTable.h"
+#include "render/Outlines.h"
 #include "render/PlayedText.h"
 
 #include <memory>
@@ -13,8 +14,8 @@
 class GdiplusPlayer : public MetafilePlayer {
 public:
     GdiplusPlayer(HDC hDC, const RenderSettings& settings);
-    // On a surface of one's own, such as a recording, whose units are pixels; the context tells its extent.
-    GdiplusPlayer(HDC hDC, GdipGraphics surface, const RenderSettings& settings);
+    // Into a recording, whose units are pixels; the context tells its extent. Hatches become lines, nHatchStep apart.
+    GdiplusPlayer(HDC hDC, GdipGraphics surface, const RenderSettings& settings, int nHatchStep);
 
     void OnPen(int nObject, const LOGPEN& pen) override;
     void OnBrush(int nObject, const LOGBRUSH& brush) override;
@@ -69,8 +70,12 @@ private:
     bool HasOutline() const;
     int HalfPen() const { return m_now.pen ? m_now.pen->nPenWidth / 2 : 0; }
     // Calls fill with the brush that a figure gets: hatched, shaded round a centre, or as selected.
-    template <class Fill> void FillFigure(std::optional<POINT> shadeCentre, Fill fill);
+    template <class Fill, class Add> void FillFigure(std::optional<POINT> shadeCentre, Fill fill, Add addToPath);
     GdipBrush MakeShade(POINT centre) const;
+    GdipBrush MakePlainShade() const;
+    static std::vector<Outline> OutlineOf(Gdiplus::GpPath* path);
+    void DrawHatch(std::span<const Outline> outlines);
+    void CloseSeams(std::span<const POINT> points);
 
     struct Clip {
         RECT rc;
@@ -93,6 +98,7 @@ private:
     HDC m_hDC; // GDI must not touch it while there is a surface
     GdipGraphics m_graphics;
     const bool m_bRecording; // the surface is not that of the context
+    const int  m_nHatchStep;
     ContextReach m_reach;
     bool m_bSmoothDrawing;
     bool m_bSmoothNow = false;

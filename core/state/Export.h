@@ -40,6 +40,7 @@ struct ExportPassState {
     int                      bMetafileExport = 0;     // a metafile export is rendering
     int                      bMetafileExtents = 0;    // record the window origin and extent
     int                      bEmfExport = 0;          // an enhanced metafile export is rendering
+    int                      bPlainChart = 0;         // the chart has render mode 0, whatever the export needs
     int                      bEmfBackgroundPass = 0;  // its background is being drawn
     int                      bLeavesScreen = 0;       // the picture becomes a bitmap for other screens: no coloured edges of letters
     int                      bPrintImagePass = 0;     // the next picture goes to the printer as an image
