@@ -6,6 +6,7 @@
 #include "core/Arithmetic.h"
 #include "core/Notifications.h"
 #include "render/Fonts.h"
+#include "render/TextOutput.h"
 
 #include <algorithm>
 #include <cmath>
@@ -127,9 +128,9 @@ private:
     {
         int end = -kFarAway;
         for (const Mark& mark : m_labels) {
-            const int half = WidthOf(TextOf(mark)) / 2;
-            if (mark.x - half < end) return true;
-            end = mark.x + half + m_nWidth / 2;
+            const int width = WidthOf(TextOf(mark)), left = KeepInPicture(m_chart, mark.x - width / 2, width);
+            if (left < end) return true;
+            end = left + width + m_nWidth / 2;
         }
         return false;
     }

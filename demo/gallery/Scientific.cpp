@@ -236,6 +236,7 @@ void Mixed(int hChart)
         }
     SetTitles(hChart, L"A House with Solar Panels", L"Kilowatts, hour by hour");
     SetPairs(hChart, {L"Sun", L"Use", L"Battery"}, x, y);
+    SetNumber(hChart, CQP_dNULLDATAVALUE, -1); // a night without sun is no missing value
     SetList<int>(hChart, CQP_naSUBSETPLOTTINGMETHODS, {3, 1, 0});
     Set(hChart, CQP_szXAXISLABEL, L"Hour");
 }

@@ -36,6 +36,7 @@ public:
             const Property& property = rows[m_random() % rows.size()];
             if (!property.IsReadOnly() && FindProperty(chart, property.nId) == &property) set += Set(property);
         }
+        if (chart.IsType(CQO_SGRAPH)) set += SetExtraXAxis();
         CQnset(m_hChart, CQP_nRENDERMODE, int(m_random() % 3));
         if (std::getenv("HOSTILE_FROM")) std::puts(set.c_str()), std::fflush(stdout);
         CQreinitialize(m_hChart);
@@ -53,6 +54,20 @@ private:
     {
         constexpr double all[] = {0, 1, -1, 5, 10, 0.1, 100, 1e-9, -1e-300, 1e9, 1e30, 1e300, -1.7e308, INFINITY, NAN};
         return all[m_random() % std::size(all)];
+    }
+
+    std::string SetExtraXAxis()
+    {
+        const auto single = [&] { return float(std::clamp(Double(), -1e38, 1e38)); };
+        CQEXTRAXAXIS axis{};
+        axis.fMin = single();
+        axis.fMax = single();
+        axis.fManualMajor = single();
+        axis.fManualMinor = single();
+        axis.bLog = Int() & 1;
+        axis.crColor = 1;
+        CQvsetW(m_hChart, m_random() % 2 ? CQP_structEXTRAXAXIS : CQP_structEXTRATXAXIS, &axis, 1);
+        return "extra X axis " + std::to_string(axis.fMin) + " " + std::to_string(axis.fMax) + (axis.bLog ? " logarithmic\n" : "\n");
     }
 
     std::string Set(const Property& property)
