@@ -52,7 +52,10 @@ bool DrawThroughGdiplus(const CDibImage& image, HDC hDC, const RECT& rc)
     GdipCreateFromHDC(hDC, GdipInto(graphics));
     GdipCreateBitmapFromScan0(image.GetWidth(), image.GetHeight(), image.GetStride(), PixelFormat24bppRGB, image.GetBits(), GdipInto(bitmap));
     GdipSetPageUnit(graphics.get(), UnitPixel);
-    return GdipDrawImageRectI(graphics.get(), bitmap.get(), rc.left, rc.top, rc.right - rc.left, rc.bottom - rc.top) == Ok;
+    // The first row of a stretched image can be black: it stays outside the clip.
+    const int width = rc.right - rc.left, height = rc.bottom - rc.top;
+    GdipSetClipRectI(graphics.get(), rc.left, rc.top, width, height, CombineModeReplace);
+    return GdipDrawImageRectI(graphics.get(), bitmap.get(), rc.left, rc.top - 1, width, height + 1) == Ok;
 }
 
 bool DrawImage(RBaseEnt& chart, HDC hDC, const RECT& rc)
