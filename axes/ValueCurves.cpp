@@ -2,6 +2,8 @@
 
 #include "axes/BaseGrph.h"
 
+#include <cmath>
+
 namespace {
 
 constexpr ClampBox kReach{-10000, -10000, 30000, 30000, 0}; // of a metafile, and far beyond every picture
@@ -16,6 +18,13 @@ ValueCurves::ValueCurves(const BaseGrph& chart, HDC hDC, bool bRight)
 void ValueCurves::Draw(const std::vector<POINT>& curve) const
 {
     Polyline(m_hDC, curve.data(), int(curve.size()));
+}
+
+double ValueCurves::ValueAt(double dPart) const
+{
+    const AxisScale& scale = m_map.Y();
+    const double place = scale.dMin + dPart * scale.dExtent;
+    return scale.bLog ? std::pow(10.0, place) : place;
 }
 
 POINT ValueCurves::ReadingPlace(double dRadius) const

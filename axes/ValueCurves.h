@@ -28,6 +28,8 @@ public:
     }
     void Draw(const std::vector<POINT>& curve) const;
 
+    double ValueAt(double dPart) const; // radius at a part of the way from the pole to the rim
+
     // Where the scale is read: the left one to the right of the pole, the right one below it.
     POINT ReadingPlace(double dRadius) const;
 

@@ -1,5 +1,7 @@
 #include "plot/Shapes.h"
 
+#include <cstdlib>
+
 namespace {
 
 constexpr std::size_t kPointsPerRecord = 16000; // a metafile holds twice as many
@@ -11,9 +13,11 @@ POINT Moved(POINT pt, POINT by)
 
 } // namespace
 
+// Once around a circle angles come back to the same place but for a rounding.
 bool AreaShape::IsClosed() const
 {
-    return m_line.front().x == m_line.back().x && m_line.front().y == m_line.back().y;
+    const int rounding = m_pole ? 1 : 0;
+    return std::abs(m_line.front().x - m_line.back().x) <= rounding && std::abs(m_line.front().y - m_line.back().y) <= rounding;
 }
 
 void AreaShape::Fill(HDC hDC, POINT offset) const

@@ -2,6 +2,7 @@
 
 #include "axes/AxisPens.h"
 #include "axes/LinearTicks.h"
+#include "axes/LogTicks.h"
 #include "axes/ValueCurves.h"
 #include "charts/pgraph/GridLabels.h"
 #include "charts/pgraph/PolarSquare.h"
@@ -56,10 +57,6 @@ private:
     // Annotations behind the grid must not be covered, nor a picture behind all.
     bool IsFilled() const { return c.m_Colors.crGraphBack != 1 && c.m_bAnnotationsAfterGrid; }
 
-    double Pole() const { return m_left.Map().Y().dMin; }
-    double Rim() const { return m_left.Map().Y().dMax; }
-    double Radius(double dPart) const { return Pole() + dPart * (Rim() - Pole()); }
-
     void DrawDisc()
     {
         m_pens.Select(AxisPens::Tick);
@@ -67,15 +64,16 @@ private:
             SelectCachedBrush(c, m_hDC, c.m_Colors.crGraphBack);
         else
             SelectObject(m_hDC, GetStockObject(HOLLOW_BRUSH));
-        const std::vector<POINT> rim = m_left.Ring(Rim());
+        const std::vector<POINT> rim = m_left.Ring(m_left.ValueAt(1));
         Polygon(m_hDC, rim.data(), kCirclePieces);
     }
 
     // ---- degrees
 
+    // dFrom: part of the way to the rim
     void DrawRay(double dDegrees, double dFrom)
     {
-        m_left.Draw(m_left.Trace(c.m_Zoom.bZoomed ? kRayPieces : 1, [&](double part) { return Pair{dDegrees, dFrom + part * (Rim() - dFrom)}; }));
+        m_left.Draw(m_left.Trace(c.m_Zoom.bZoomed ? kRayPieces : 1, [&](double part) { return Pair{dDegrees, m_left.ValueAt(dFrom + part * (1 - dFrom))}; }));
     }
 
     void DrawRimMarks()
@@ -84,7 +82,7 @@ private:
         const std::vector<double> degrees = FindDegrees(c, m_steps.dMinor);
         for (std::size_t n = 0; n < degrees.size(); ++n) {
             m_pens.Select(IsMultiple(double(n) * m_steps.dMinor, m_steps.dMajor) ? AxisPens::Tick : AxisPens::MinorTick);
-            DrawRay(degrees[n], Radius(1 - kRimMark));
+            DrawRay(degrees[n], 1 - kRimMark);
         }
     }
 
@@ -96,11 +94,11 @@ private:
         for (std::size_t n = 0; n < degrees.size(); ++n) {
             const bool major = IsMultiple(double(n) * step, m_steps.dMajor);
             m_pens.Select(major ? AxisPens::Grid : AxisPens::MinorGrid);
-            DrawRay(degrees[n], Pole() + std::clamp(StartOf(degrees[n], major), 0.0, Rim() - Pole()));
+            DrawRay(degrees[n], std::clamp(StartOf(degrees[n], major) / m_left.Map().Y().dExtent, 0.0, 1.0));
         }
     }
 
-    // Lines that would crowd the centre may start further out.
+    // Lines that would crowd the centre may start further out, at a radius in units of the scale.
     double StartOf(double dDegrees, bool bMajor) const
     {
         if (IsMultiple(dDegrees, 90)) return 0;
@@ -117,7 +115,7 @@ private:
         for (const double degrees : FindDegrees(c, m_steps.dMajor)) {
             std::wstring text = DegreeText(c, label++, degrees);
             if (c.m_XAxis.bLabelRequest) RequestLabel(c, int(AxisKind::X), 0, ToInt(degrees) % 360, text);
-            WriteAtRim(m_left.At({degrees, Rim()}), text);
+            WriteAtRim(m_left.At({degrees, m_left.ValueAt(1)}), text);
         }
     }
 
@@ -135,16 +133,11 @@ private:
 
     // ---- radii
 
-    struct RingMark {
-        double dValue; // of the scale
-        std::wstring strLabel;
-        bool bLabelled;
-    };
-
     // The left scale runs to the right of the centre and draws the rings, the right one down from it.
     void DrawRings(const AxisRef& axis)
     {
         if (!axis.scale.bInUse || axis.settings.nStyle >= 4) return;
+        if (axis.scale.bLog) return DrawLogRings(axis);
         const LabelUnits units = c.InLabelUnits(axis);
         LinearTicks ticks(units, units.dMinorStep, false);
         const double extent = axis.scale.dExtent * axis.scale.dScale;
@@ -160,6 +153,21 @@ private:
                 DrawMinorRing(axis, value);
             else if (axis.IsRight() || ticks.Value() + units.dMinorStep / 100 < units.dMax)
                 DrawMajorRing(axis, value, c.m_bGridInFront.inForce ? c.TickText(axis, units, ticks.Value()) : std::wstring());
+        }
+    }
+
+    void DrawLogRings(const AxisRef& axis)
+    {
+        for (const LogTick& tick : LogTicks({axis.scale.dMin, axis.scale.dMax})) {
+            const double place = (tick.dLog - axis.scale.dMin) * axis.scale.dScale;
+            if (place <= 0 || place >= axis.scale.dExtent * axis.scale.dScale - kNearRim) continue;
+            if (!tick.bLabelled) {
+                DrawMinorRing(axis, tick.Value());
+                continue;
+            }
+            std::wstring label = c.m_bGridInFront.inForce ? PlainLogText(tick, 0) : std::wstring();
+            if (!label.empty() && axis.settings.bLabelRequest) RequestLabel(c, int(axis.kind), axis.nAxis, tick.Value(), label);
+            DrawMajorRing(axis, tick.Value(), label);
         }
     }
 
@@ -259,7 +267,7 @@ private:
         const SIZE hub = HubSize();
         if (std::max(label.Measure(first), label.Measure(second)) > 2 * hub.cx + width || (twoLines ? 2 : 1) * height > 2 * hub.cy + height / 2) {
             if (twoLines) caption[separator] = L' ';
-            label.Write({m_square.left, ScaleBelow()}, TA_LEFT | TA_TOP, caption);
+            label.Write({m_centre.x - hub.cx - width, ScaleBelow()}, TA_RIGHT | TA_TOP, caption);
         } else if (twoLines) {
             label.Write(m_centre, TA_CENTER | TA_BOTTOM, first);
             label.Write(m_centre, TA_CENTER | TA_TOP, second);

@@ -1,6 +1,7 @@
 #include "charts/pgraph/PolarPass.h"
 
 #include "annot/Annotations.h"
+#include "axes/LabelMask.h"
 #include "axes/ValueRange.h"
 #include "charts/pgraph/PolarGrid.h"
 #include "charts/pgraph/PolarSquare.h"
@@ -80,6 +81,7 @@ void PolarPass::TakeLegendRoom()
 {
     RECT& plot = m_chart.m_rcPlot;
     LegendLayout& legend = m_chart.m_Legend;
+    m_chart.m_Rooms = {};
     m_chart.LayoutLegend(plot.right - plot.left);
     if (HasWedges()) {
         legend.aEntries.clear();
@@ -87,10 +89,15 @@ void PolarPass::TakeLegendRoom()
     }
     switch (legend.nStyle) {
     case 0: plot.top += legend.anHeight[0]; break;
-    case 1: plot.bottom -= legend.anHeight[0]; break;
+    case 1:
+        if (!legend.anHeight[0]) break;
+        m_chart.m_Rooms.Bottom.nGap = 2 * (m_chart.m_TextSizes.nShadowY + legend.nTextHeight / 4); // the legend keeps half of it
+        plot.bottom -= legend.anHeight[0] + m_chart.m_Rooms.Bottom.nGap / 2;
+        break;
     case 2: plot.left += legend.nWidth; break;
     case 3: plot.right -= legend.nWidth; break;
     }
+    m_chart.m_Rooms.anLegendBottom[0] = plot.top; // of one inside the plot
 }
 
 // ---- radius scales
@@ -105,7 +112,8 @@ void PolarPass::SettleRadii()
 void PolarPass::SettleRadius(const AxisRef& axis)
 {
     AxisScale& scale = axis.scale;
-    scale.bLog = !IsSmith() && axis.found.bLog;
+    axis.mask = ParseLabelMask(axis.settings.strLabelMask, wchar_t(m_chart.m_nSeparatorChar));
+    scale.bLog = m_chart.m_nPolarMode == 0 && axis.found.bLog;
     scale.dMax = IsSmith() ? 1 : axis.found.dMax;
     scale.dMin = IsSmith() ? 0 : scale.bLog ? axis.found.dMin : axis.settings.IsManualMin() ? axis.settings.dManualMin : 0;
     if (!(scale.dMin < scale.dMax)) scale.dMin = axis.found.dMin;
@@ -135,11 +143,21 @@ void PolarPass::DrawPlot()
     if (!hDC) return;
     AddPlotHotSpot();
     ResetLabelRects(chart);
+    if (!chart.m_Render.bNoPlotClip && !chart.m_Zoom.bZoomed) ReserveCorners();
     chart.m_nSubsetColorIndex = 0;
     DrawGraphArea(chart);
     DrawWithinPlot(hDC);
     PaintDeskAroundRect(chart, chart.m_rcPlot);
     DrawGraphFrame(chart);
+}
+
+// Where the clip would cut labels off.
+void PolarPass::ReserveCorners()
+{
+    const RECT &plot = m_chart.m_rcPlot, &square = m_chart.m_Polar.rcSquare;
+    for (const RECT& rc : CornersAround(square)) m_chart.m_aOccupiedRects.Add(rc);
+    m_chart.m_aOccupiedRects.Add({plot.left, plot.top, square.left, plot.bottom});
+    m_chart.m_aOccupiedRects.Add({square.right, plot.top, plot.right, plot.bottom});
 }
 
 // Over a picture the desk can't be painted again to hide what strays out of the plot.

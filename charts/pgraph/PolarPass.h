@@ -25,5 +25,6 @@ private:
     void SettleRadius(const AxisRef& axis);
     void FindSteps(const AxisRef& axis);
     // DrawPlot
+    void ReserveCorners();
     void DrawWithinPlot(HDC hDC);
 };

@@ -1,7 +1,7 @@
 #include "charts/pgraph/PolarSquare.h"
 
-#include "axes/AxisMap.h"
 #include "axes/NumberText.h"
+#include "axes/ValueCurves.h"
 #include "core/Arithmetic.h"
 #include "render/Fonts.h"
 #include "render/WidestLabels.h"
@@ -23,14 +23,15 @@ public:
     {
         m_sizes.nLabelHeight = Scale(m_sizes.nTextHeight, kLabelSize * m_chart.m_FontFactors.fAxisLabels);
         m_sizes.nLabelWidth = Scale(m_sizes.nTextWidth, kLabelSize * m_chart.m_FontFactors.fAxisLabels);
-        const int labels = m_chart.m_Polar.nDegreeLabelWidth = Measure(L"270", m_chart.Look().nFontSize + 3);
+        int& labels = m_chart.m_Polar.nDegreeLabelWidth = Measure(L"270", m_chart.Look().nFontSize + 3);
+        if (m_chart.m_nPolarMode == 2) labels = std::max(labels, std::min(MeasureNames(), int(m_plot.right - m_plot.left) / 5)); // beside them stands the legend
         m_room = {m_plot.left + labels, m_plot.top + m_sizes.nLabelHeight, m_plot.right - labels, m_plot.bottom - m_sizes.nLabelHeight};
         m_chart.m_Polar.nLegendTextWidth = 0;
         if (m_chart.m_nPolarMode == 2) LeaveRoomForWedges();
 
         SIZE size{m_room.right - m_room.left, m_room.bottom - m_room.top};
         MakeSquare();
-        if (m_chart.m_nPolarMode % 2 == 0) KeepNamesInPlot();
+        if (m_chart.m_nPolarMode == 0) KeepNamesInPlot();
         if (m_chart.m_Zoom.bZoomed) size = Enlarge();
         return size.cx >= Scale(m_chart.m_Picture.nLogicalWidth, kLeastPart) && size.cy >= Scale(m_chart.m_Picture.nLogicalHeight, kLeastPart);
     }
@@ -42,6 +43,14 @@ private:
         font.bBold = 1;
         font.bItalic = font.bUnderline = 0;
         return MeasureTextWidth(m_chart, {m_sizes.nLabelHeight, m_sizes.nLabelWidth, font, text, nExtraX});
+    }
+
+    int MeasureNames() const
+    {
+        int widest = 0;
+        if (!m_chart.m_aPointLabels.IsEmpty() && HasLabels(m_chart.m_XAxis.nStyle))
+            for (int n = 0; n < int(FindDegrees(m_chart, FindDegreeSteps(m_chart).dMajor).size()); ++n) widest = std::max(widest, Measure(DegreeText(m_chart, n, 0), 1));
+        return widest;
     }
 
     // A second scale below the circle, and the legend beside it or, in a high picture, below that.
@@ -82,20 +91,22 @@ private:
         fit(right, right, m_chart.m_TXScale);
     }
 
-    // Names instead of degrees may need more room at the sides than numbers do.
+    // Names instead of degrees may need more room at the sides than numbers do. They get half of it at most.
     void KeepNamesInPlot()
     {
         if (m_chart.m_aPointLabels.IsEmpty() || !HasLabels(m_chart.m_XAxis.nStyle)) return;
-        const double rim = m_chart.m_aYScale[AxisPos{}].dExtent + m_chart.m_aYScale[AxisPos{}].dMin;
-        for (int attempt = 0; attempt < 3; ++attempt) {
-            const AxisMap map(m_chart, AxisPos{}, {}, false);
+        const int widest = (m_room.right - m_room.left) / 4;
+        for (int attempt = 0, given = 0; attempt < 3 && given < widest; ++attempt) {
+            const ValueCurves curves(m_chart, nullptr);
             const RECT& square = m_chart.m_Polar.rcSquare;
             int missing = 0, label = 0;
             for (const double degrees : FindDegrees(m_chart, FindDegreeSteps(m_chart).dMajor)) {
-                const int x = ToInt(map.ToPicture({degrees, rim}).x), width = Measure(DegreeText(m_chart, label++, degrees), 1);
+                const int x = curves.At({degrees, curves.ValueAt(1)}).x, width = Measure(DegreeText(m_chart, label++, degrees), 1);
                 missing = std::max(missing, 2 * x < square.left + square.right ? int(m_plot.left) - x + width : x + width - int(m_plot.right));
             }
             if (missing <= 0) return;
+            missing = std::min(missing, widest - given);
+            given += missing;
             m_room.left += missing;
             m_room.right -= missing;
             MakeSquare();

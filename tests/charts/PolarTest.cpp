@@ -38,6 +38,19 @@ TEST(Polar, CircleIsRoundWhateverTheWindow)
         }
 }
 
+TEST(Polar, ShowsSomethingInSmallWindows)
+{
+    for (const int fixed : {0, 1})
+        for (const int mode : {0, 1, 2}) {
+            TestPolar chart({0, 90, 180, 270}, {1, 2, 3, 4}, 1, mode);
+            for (int n = 0; n < 8; ++n) chart.m_aPointLabels.Add(L"A name that is long");
+            chart.m_bFixedFontSize = fixed;
+            chart.m_Look.host.nFontSize = 0;
+            ASSERT_TRUE(chart.Draw(110, 80));
+            EXPECT_GT(chart.m_Polar.rcSquare.right - chart.m_Polar.rcSquare.left, 15) << fixed << ' ' << mode;
+        }
+}
+
 TEST(Polar, WedgeScaleLeavesOutWhatIsNotDrawn)
 {
     constexpr float missing = 1e30f;
@@ -59,6 +72,22 @@ TEST(Polar, DrawsWhateverTheRange)
             EXPECT_GT(chart.Radius().dExtent, 0) << values[0] << ' ' << mode;
             EXPECT_TRUE(std::isfinite(chart.Radius().dScale)) << values[0] << ' ' << mode;
         }
+}
+
+TEST(Polar, RangesOfDataThatAreNoLengths)
+{
+    TestPolar decibels({0.5f, 90, 180}, {-30, -20, -3});
+    ASSERT_TRUE(decibels.Draw());
+    EXPECT_LT(decibels.Radius().dMin, -29) << "nothing lies above zero";
+    TestPolar mixed({0.5f, 90, 180}, {-3, 20, 30});
+    ASSERT_TRUE(mixed.Draw());
+    EXPECT_EQ(mixed.Radius().dMin, 0);
+    TestPolar powers({0.5f, 90, 180}, {1, 10, 10000});
+    powers.m_aYAxis[0].nLogMode = 2;
+    ASSERT_TRUE(powers.Draw());
+    EXPECT_TRUE(powers.Radius().bLog);
+    EXPECT_LE(powers.Radius().dMin, 0);
+    EXPECT_GE(powers.Radius().dMax, 4);
 }
 
 TEST(Polar, AppendsAllOrNothing)

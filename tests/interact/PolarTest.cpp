@@ -124,6 +124,41 @@ TEST(PolarInput, TellsAnglesAsTheyAre)
     EXPECT_GT(y, (host.Circle().top + host.Circle().bottom) / 2);
 }
 
+TEST(PolarInput, LimitsTicksOnceForAllAxes)
+{
+    HostedPolar host;
+    CQnset(host.Handle(), CQP_nWORKINGAXIS, 3);
+    CQnset(host.Handle(), CQP_nYAXISMAXTICKS, 5);
+    EXPECT_EQ(host.Polar().m_aYAxis[0].nMaxTicks, 5);
+}
+
+TEST(PolarInput, HostsMayDoAnythingWhileTheyAreAskedForLabels)
+{
+    const std::function<void(int)> answers[] = {
+        [](int h) { CQdestroy(h); },
+        [](int h) {
+            CQnset(h, CQP_nSUBSETS, 1);
+            CQnset(h, CQP_nPOINTS, 1);
+            CQnset(h, CQP_nPOLARMODE, 0);
+            CQreinitialize(h);
+            CQresetimage(h, 0, 0);
+        },
+    };
+    for (const int mode : {0, 1, 2, 3})
+        for (const auto& answer : answers) {
+            HostedPolar host;
+            PGraph& chart = host.Polar();
+            chart.m_nPolarMode = mode;
+            chart.m_XAxis.bLabelRequest = chart.m_aYAxis[0].bLabelRequest = 1;
+            int asked = 0;
+            host.Answer = [&](int nCode) {
+                if (nCode == CQN_CUSTOMLABEL && ++asked == 3) answer(host.Handle());
+            };
+            host.Draw();
+            EXPECT_GE(asked, 3) << mode;
+        }
+}
+
 TEST(PolarInput, ExportsAnglesAndRadii)
 {
     HostedPolar host;
