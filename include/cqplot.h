@@ -139,6 +139,16 @@ typedef struct {
     COLORREF crColor;
 } CQEXTRAXAXIS;
 
+/* One of CQP_structPOLYGONS, in a box from -10 to 10 on each axis, y upward. Its corners run clockwise as seen
+ * from the side that is lit. */
+typedef struct {
+    float afCorner[4][3]; /* x, y, z */
+    int nCorners;         /* 3 or 4 */
+    COLORREF crColor;
+    unsigned nCell;       /* what its hot spot names: 64 x subset + 524288 x point */
+    float fReserved;
+} CQPOLYGON;
+
 typedef struct {
     char szFace[48];
     int bBold, bItalic, bUnderline;

@@ -27,9 +27,10 @@ bool AttachBuffer(RBaseEnt& chart, unsigned nId, void* pData, int nCount)
     }
 }
 
-// The polygons of a surface that the host builds itself: 64 bytes each.
+// The polygons of a surface that the host builds itself.
 bool SetPolygons(SGraph3D& surface, const void* pData, int nCount)
 {
+    static_assert(sizeof(Polygon3D) == sizeof(CQPOLYGON));
     if (nCount < 0 || std::uint64_t(nCount) * sizeof(Polygon3D) > INT_MAX) throw CInvalidArgException();
     std::vector<Polygon3D> records{std::size_t(nCount)};
     if (nCount) std::memcpy(static_cast<void*>(records.data()), pData, records.size() * sizeof(Polygon3D));

@@ -5,30 +5,21 @@
 
 namespace {
 
-// As CQP_structPOLYGONS takes them, in a box from -10 to 10 on each axis
-struct Polygon {
-    float afCorner[4][3]; // x, y upward, z
-    int nCorners;
-    COLORREF crColor;
-    unsigned nData;
-    float fReserved;
-};
-
 // A globe that the host builds itself: bands of latitude, divided by meridians
 void Globe(int hChart)
 {
     constexpr int kBands = 18, kSlices = 36;
     constexpr double kRadius = 9.5;
-    const auto place = [&](Polygon& polygon, int corner, int band, int slice) {
+    const auto place = [&](CQPOLYGON& polygon, int corner, int band, int slice) {
         const double north = std::numbers::pi * (0.5 - double(band) / kBands), east = 2 * std::numbers::pi * slice / kSlices;
         polygon.afCorner[corner][0] = float(kRadius * std::cos(north) * std::sin(east));
         polygon.afCorner[corner][1] = float(kRadius * std::sin(north));
         polygon.afCorner[corner][2] = float(kRadius * std::cos(north) * std::cos(east));
     };
-    std::vector<Polygon> polygons;
+    std::vector<CQPOLYGON> polygons;
     for (int band = 0; band < kBands; ++band)
         for (int slice = 0; slice < kSlices; ++slice) {
-            Polygon polygon{};
+            CQPOLYGON polygon{};
             polygon.nCorners = 4;
             place(polygon, 0, band, slice);
             place(polygon, 1, band + 1, slice);
