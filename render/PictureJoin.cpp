@@ -1,10 +1,12 @@
 #include "render/PictureJoin.h"
 
+#include "render/EscapeRecords.h"
 #include "render/MetafileDecoder.h"
 
 #include <algorithm>
 #include <array>
 #include <cstring>
+#include <map>
 
 namespace {
 
@@ -27,6 +29,7 @@ std::size_t CountNamedObjects(WORD nFunction)
 class PictureJoiner {
 public:
     PictureJoiner() : m_words(kMetafileHeaderWords) {}
+    void Expect(std::size_t nWords) { m_words.reserve(nWords + nWords / 2); }
 
     void Add(const PictureWords& picture)
     {
@@ -56,10 +59,13 @@ public:
                 WORD* const copy = Append(record);
                 for (std::size_t n = 0; n < count; ++n) copy[kRecordHeadWords + n] = WORD(joined[n]);
                 if (function == META_DELETEOBJECT) m_numbers.Free(joined[0]);
+            } else if (function == META_ESCAPE && size > kEscapeHeadWords && record[kRecordHeadWords] == kEscapePolygons) {
+                AppendPolygons(record.subspan(kEscapeHeadWords, std::min<std::size_t>(record[kRecordHeadWords + 1] / sizeof(WORD), size - kEscapeHeadWords)));
             } else if (sound) {
                 Append(record);
             }
         }
+        DeleteFills(-1);
     }
 
     HMETAFILE Finish()
@@ -72,6 +78,52 @@ public:
     }
 
 private:
+    static constexpr std::size_t kEscapeHeadWords = kRecordHeadWords + 2; // and the number and the size of the escape
+    static constexpr std::size_t kMostFills = 500; // at once
+
+    void AppendPolygons(std::span<const WORD> words)
+    {
+        while (words.size() >= 3) {
+            const std::size_t corners = words[0];
+            if (!corners) {
+                SelectFill(words[1], words[2]);
+                words = words.subspan(3);
+                continue;
+            }
+            if (words.size() < 1 + 2 * corners) return;
+            const std::size_t start = m_words.size(), size = kRecordHeadWords + 1 + 2 * corners;
+            m_words.insert(m_words.end(), {WORD(size), WORD(size >> 16), META_POLYGON});
+            m_words.insert(m_words.end(), words.begin(), words.begin() + std::ptrdiff_t(1 + 2 * corners));
+            m_nLargest = std::max(m_nLargest, m_words.size() - start);
+            words = words.subspan(1 + 2 * corners);
+        }
+    }
+
+    void SelectFill(WORD nLow, WORD nHigh)
+    {
+        const auto [fill, isNew] = m_fills.try_emplace(MAKELONG(nLow, nHigh), -1);
+        if (isNew) {
+            fill->second = m_numbers.Take();
+            if (fill->second < 0) return void(m_fills.erase(fill)); // the last colour goes on
+            const WORD brush[] = {7, 0, META_CREATEBRUSHINDIRECT, BS_SOLID, nLow, nHigh, 0};
+            Append(brush);
+        }
+        const WORD select[] = {4, 0, META_SELECTOBJECT, WORD(fill->second)};
+        Append(select);
+        if (m_fills.size() > kMostFills) DeleteFills(fill->second);
+    }
+
+    void DeleteFills(int nBut)
+    {
+        std::erase_if(m_fills, [&](const auto& fill) {
+            if (fill.second == nBut) return false;
+            const WORD remove[] = {4, 0, META_DELETEOBJECT, WORD(fill.second)};
+            Append(remove);
+            m_numbers.Free(fill.second);
+            return true;
+        });
+    }
+
     WORD* Append(std::span<const WORD> record)
     {
         m_nLargest = std::max(m_nLargest, record.size());
@@ -82,6 +134,7 @@ private:
     PictureWords m_words;
     ObjectNumbers m_numbers;
     std::size_t m_nLargest = 0;
+    std::map<LONG, int> m_fills; // numbers of the brushes of polygons, by colour
 };
 
 } // namespace
@@ -89,6 +142,9 @@ private:
 HMETAFILE JoinPictures(std::span<const PictureWords* const> pictures)
 {
     PictureJoiner joiner;
+    std::size_t words = 0;
+    for (const PictureWords* picture : pictures) words += picture->size();
+    joiner.Expect(words);
     for (const PictureWords* picture : pictures) joiner.Add(*picture);
     return joiner.Finish();
 }

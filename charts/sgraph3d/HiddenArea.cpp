@@ -48,10 +48,26 @@ template <class Row> bool HiddenArea::ForEachRow(std::span<const POINT> polygon,
 
 void HiddenArea::Add(std::span<const POINT> polygon)
 {
+    if (AddSmall(polygon)) return;
     ForEachRow(polygon, [](Squares& squares, int from, int to) {
         squares |= Run(from, to);
         return false;
     });
+}
+
+// Most polygons of a surface lie within four squares.
+bool HiddenArea::AddSmall(std::span<const POINT> polygon)
+{
+    RECT rc{polygon[0].x, polygon[0].y, polygon[0].x, polygon[0].y};
+    for (const POINT& pt : polygon) rc = {std::min(rc.left, pt.x), std::min(rc.top, pt.y), std::max(rc.right, pt.x), std::max(rc.bottom, pt.y)};
+    if (rc.left < m_rc.left || rc.top < m_rc.top || rc.right >= m_rc.right || rc.bottom >= m_rc.bottom) return false;
+    const int width = m_rc.right - m_rc.left, height = m_rc.bottom - m_rc.top;
+    const int left = (rc.left - m_rc.left) * kSquares / width, right = (rc.right - m_rc.left) * kSquares / width;
+    const int top = (rc.top - m_rc.top) * kSquares / height, bottom = (rc.bottom - m_rc.top) * kSquares / height;
+    if (right > left + 1 || bottom > top + 1) return false;
+    for (const int row : {top, bottom})
+        for (const int column : {left, right}) m_aRows[std::size_t(row)].set(std::size_t(column));
+    return true;
 }
 
 bool HiddenArea::Touches(std::span<const POINT> polygon) const

@@ -19,6 +19,8 @@ public:
     bool Touches(std::span<const POINT> polygon) const;
 
 private:
+    bool AddSmall(std::span<const POINT> polygon);
+
     // Calls back for the squares that a polygon takes of each row, first and last, until it returns true.
     template <class Row> bool ForEachRow(std::span<const POINT> polygon, Row row) const;
 

@@ -9,6 +9,7 @@
 #include "render/Colors.h"
 #include "render/DrawingSpace.h"
 #include "render/GdiCache.h"
+#include "render/PolygonRun.h"
 #include "render/SymbolSize.h"
 
 #include <algorithm>
@@ -81,15 +82,10 @@ private:
             SelectPen(c.m_Surface.crEdge == COLORREF(-1) ? Rgb(0, 0, 0) : c.m_Surface.crEdge);
         else
             SelectObject(m_hDC, GetStockObject(NULL_PEN));
-        COLORREF last = 0;
-        bool any = false;
+        CPolygonRun run(c, m_hDC);
         for (const TurnedPolygon& polygon : polygons) {
             if (c.m_Picture.bStopDrawing) return;
-            const COLORREF color = m_method == kShading ? ShadeColor(BaseColor(polygon), polygon.nShade, c.m_Surface.nShading) : FillColor(polygon);
-            if (!any || color != last) SelectCachedBrush(c, m_hDC, color);
-            any = true;
-            last = color;
-            Polygon(m_hDC, polygon.aCorners.data(), polygon.nCorners);
+            run.Add(polygon.Outline(), m_method == kShading ? ShadeColor(BaseColor(polygon), polygon.nShade, c.m_Surface.nShading) : FillColor(polygon));
         }
     }
 
@@ -150,7 +146,7 @@ private:
     {
         for (const TurnedPolygon& polygon : polygons) {
             const PolygonCell cell = c.m_Polygons.CellOf(std::size_t(polygon.nPolygon));
-            c.m_HotSpots.aData.AddArea(std::span(polygon.aCorners.data(), std::size_t(polygon.nCorners)), CQHS_DATAPOINT, cell.nSubset, cell.nPoint);
+            c.m_HotSpots.aData.AddArea(polygon.Outline(), CQHS_DATAPOINT, cell.nSubset, cell.nPoint);
         }
     }
 
@@ -177,6 +173,6 @@ HiddenArea SurfacePicture::FindHiddenArea() const
 {
     HiddenArea hidden(c.m_rcPlot);
     if (!IsFilled(c)) return hidden;
-    for (const TurnedPolygon& polygon : m_polygons) hidden.Add(std::span(polygon.aCorners.data(), std::size_t(polygon.nCorners)));
+    for (const TurnedPolygon& polygon : m_polygons) hidden.Add(polygon.Outline());
     return hidden;
 }

@@ -4,6 +4,7 @@
 #include "core/Arithmetic.h"
 
 #include <algorithm>
+#include <bit>
 
 namespace {
 
@@ -50,6 +51,46 @@ private:
     const Point3D  m_eye, m_source;
 };
 
+// Bits that have the order of the number
+unsigned ToKey(float value)
+{
+    const unsigned bits = std::bit_cast<unsigned>(value);
+    return bits & 0x80000000 ? ~bits : bits | 0x80000000;
+}
+
+// Numbers of the polygons, the farthest first; of equal ones the first. Digit by digit: a large surface has 160,000.
+std::vector<int> SortByDepth(const SGraph3D& chart)
+{
+    constexpr unsigned kDigits = 2048; // 11 bits
+    struct Place {
+        unsigned nKey;
+        int      nIndex;
+    };
+    const float tilt = chart.m_nPolyMode == 2 ? float(chart.m_View.nElevation) / 350.0f : 0; // bars: seen from above the higher ones lie in front
+    const std::vector<Polygon3D>& records = chart.m_Polygons.aRecords;
+    std::vector<Place> places, sorted;
+    places.reserve(records.size());
+    for (std::size_t n = 0; n < records.size(); ++n) {
+        Point3D sum;
+        for (int i = 0; i < records[n].nVertexCount; ++i) {
+            const float(&vertex)[3] = records[n].afVertex[i];
+            sum = {sum.x + vertex[0], sum.y + vertex[1], sum.z + vertex[2]};
+        }
+        if (records[n].nVertexCount) places.push_back({ToKey((chart.m_Projection.Turn(sum).z + sum.y * tilt) / float(records[n].nVertexCount)), int(n)});
+    }
+    sorted.resize(places.size());
+    for (const unsigned shift : {0u, 11u, 22u}) {
+        std::array<std::size_t, kDigits + 1> starts{};
+        for (const Place& place : places) ++starts[(place.nKey >> shift) % kDigits + 1];
+        for (std::size_t n = 1; n <= kDigits; ++n) starts[n] += starts[n - 1];
+        for (const Place& place : places) sorted[starts[(place.nKey >> shift) % kDigits]++] = place;
+        places.swap(sorted);
+    }
+    std::vector<int> order(places.size());
+    std::transform(places.begin(), places.end(), order.begin(), [](const Place& place) { return place.nIndex; });
+    return order;
+}
+
 } // namespace
 
 std::vector<TurnedPolygon> TurnPolygons(const SGraph3D& chart, bool bShaded)
@@ -57,48 +98,29 @@ std::vector<TurnedPolygon> TurnPolygons(const SGraph3D& chart, bool bShaded)
     const std::vector<Polygon3D>& records = chart.m_Polygons.aRecords;
     const Projection& projection = chart.m_Projection;
     const Shader shader(chart);
-    const float tilt = chart.m_nPolyMode == 2 ? float(chart.m_View.nElevation) / 350.0f : 0; // bars: seen from above the higher ones lie in front
-    struct Place {
-        float fDepth;
-        int   nIndex;
-    };
     std::vector<TurnedPolygon> polygons;
-    std::vector<Place> places;
     polygons.reserve(records.size());
-    if (bShaded) places.reserve(records.size());
-
-    for (std::size_t n = 0; n < records.size(); ++n) {
-        const Polygon3D& record = records[n];
-        if (record.nVertexCount != 3 && record.nVertexCount != 4) continue;
-        TurnedPolygon polygon{{}, record.nVertexCount, int(n), 1};
+    const auto add = [&](int n) {
+        const Polygon3D& record = records[std::size_t(n)];
+        TurnedPolygon polygon{{}, record.nVertexCount, n, 1};
         Corners corners{};
-        float depth = 0, height = 0;
-        bool visible = true;
-        for (std::size_t i = 0; i < std::size_t(polygon.nCorners) && visible; ++i) {
+        for (std::size_t i = 0; i < std::size_t(polygon.nCorners); ++i) {
             const float(&vertex)[3] = record.afVertex[i];
             corners[i] = projection.Turn({vertex[0], vertex[1], vertex[2]});
             PicturePoint pt;
-            visible = projection.ToPicture(corners[i], pt);
+            if (!projection.ToPicture(corners[i], pt)) return;
             polygon.aCorners[i] = pt;
-            depth += corners[i].z;
-            height += corners[i].y;
         }
-        if (!visible) continue;
         polygon.aCorners[std::size_t(polygon.nCorners)] = polygon.aCorners[0];
-        if (bShaded) {
-            polygon.nShade = shader.Find(corners, polygon.nCorners);
-            if (!polygon.nShade) continue;
-            places.push_back({(depth + height * tilt) / float(polygon.nCorners), int(polygons.size())});
-        }
-        polygons.push_back(polygon);
-    }
-    if (!bShaded) return polygons;
-
-    std::sort(places.begin(), places.end(), [](const Place& a, const Place& b) { return a.fDepth != b.fDepth ? a.fDepth < b.fDepth : a.nIndex < b.nIndex; });
-    std::vector<TurnedPolygon> sorted;
-    sorted.reserve(places.size());
-    for (const Place& place : places) sorted.push_back(polygons[std::size_t(place.nIndex)]);
-    return sorted;
+        if (bShaded) polygon.nShade = shader.Find(corners, polygon.nCorners);
+        if (polygon.nShade) polygons.push_back(polygon);
+    };
+    if (bShaded)
+        for (const int n : SortByDepth(chart)) add(n);
+    else
+        for (std::size_t n = 0; n < records.size(); ++n)
+            if (records[n].nVertexCount) add(int(n));
+    return polygons;
 }
 
 COLORREF ShadeColor(COLORREF cr, int nShade, int nStyle)

@@ -3,6 +3,7 @@
 #include "core/state/Surface.h"
 
 #include <array>
+#include <span>
 #include <vector>
 
 class SGraph3D;
@@ -13,6 +14,8 @@ struct TurnedPolygon {
     int                  nCorners; // 3 or 4
     int                  nPolygon; // its number among those of the chart
     BYTE                 nShade;   // light on it, 1 to 31; 0: it shows its back and is not drawn
+
+    std::span<const POINT> Outline() const { return {aCorners.data(), std::size_t(nCorners)}; }
 };
 
 // Leaves out what is empty or reaches behind the eye. Shaded ones come in the order in which they are painted,

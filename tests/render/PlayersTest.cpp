@@ -6,6 +6,7 @@
 #include <gtest/gtest.h>
 
 #include <cstdlib>
+#include <cstring>
 #include <functional>
 #include <random>
 
@@ -51,6 +52,8 @@ void DrawSample(HDC dc, int style)
     WriteTextEscape(dc, 20, 30, L"Text");
     TextOutW(dc, 30, 40, L"Out", 3);
     WriteGradientEscape(dc, {5, 5, 25, 50}, true, kOpaque | 0x80);
+    static constexpr WORD polygons[] = {0, 0x80, 0xFF00, 4, 5, 5, 80, 20, 40, 55, 3, 40, 0, 0xFF, 0xFF00, 3, 9, 9, 20, 9, 20, 20};
+    Escape(dc, kEscapePolygons, sizeof polygons, reinterpret_cast<const char*>(polygons), nullptr);
     const CEllipseShade shade(dc, 20, 15, kOpaque | 0x8000);
     Polygon(dc, points, 3);
 }
@@ -102,6 +105,31 @@ TEST(Players, SurviveDamagedPictures)
         Play<GdiPlayer>(canvas, words, i % 8 ? plain : smooth);
         Play<GdiplusPlayer>(canvas, words, i % 8 ? plain : smooth);
     }
+}
+
+// However many colours they have, only some brushes exist at once.
+TEST(PictureJoin, PolygonsBecomeRecordsOfTheSystem)
+{
+    constexpr int kColumns = 40, kColors = 1200;
+    std::vector<WORD> polygons;
+    for (int n = 0; n < kColors; ++n) {
+        const WORD x = WORD(n % kColumns * 2), y = WORD(n / kColumns * 2), right = WORD(x + 2), bottom = WORD(y + 2);
+        polygons.insert(polygons.end(), {0, WORD(n + 1), 0, 4, x, y, right, y, right, bottom, x, bottom});
+    }
+    const PictureWords words = Record([&](HDC dc) {
+        SelectObject(dc, GetStockObject(NULL_PEN));
+        Escape(dc, kEscapePolygons, int(polygons.size() * sizeof(WORD)), reinterpret_cast<const char*>(polygons.data()), nullptr);
+        SelectObject(dc, GetStockObject(WHITE_BRUSH));
+    });
+    const PictureWords* const parts[] = {&words};
+    const HMETAFILE joined = JoinPictures(parts);
+    Canvas canvas(100, 70);
+    PlayMetaFile(canvas, joined);
+    for (int n = 0; n < kColors; n += 37) EXPECT_EQ(GetPixel(canvas, n % kColumns * 2, n / kColumns * 2), COLORREF(n + 1));
+    METAHEADER header;
+    const PictureWords all = Words(joined);
+    std::memcpy(&header, all.data(), sizeof header);
+    EXPECT_LT(header.mtNoObjects, 600);
 }
 
 // What GDI itself draws is what both players draw, give or take the rim.
