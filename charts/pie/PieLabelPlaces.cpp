@@ -105,8 +105,23 @@ private:
                 return label->bUpper ? label->dAngle : label->dAngle + kFullCircle;
             };
             std::stable_sort(column.begin(), column.end(), [&](auto* a, auto* b) { return below12(a) < below12(b); });
+            ThinOut(column);
             PlaceColumn(column);
         }
+    }
+
+    // Where lines would cover each other, every stretch of the rim names its largest slice only.
+    void ThinOut(std::vector<SliceLabel*>& column) const
+    {
+        const std::size_t count = column.size(), lines = std::size_t(std::max((m_nBottom - m_nTop) / m_nHeight, 1));
+        if (count <= lines * 4 / 3) return; // letters don't fill their lines
+        for (SliceLabel* label : column) label->bLeftOut = true;
+        for (std::size_t n = 0; n < lines; ++n) {
+            const auto at = [&](std::size_t line) { return column.begin() + std::ptrdiff_t(line * count / lines); };
+            column[n] = *std::max_element(at(n), at(n + 1), [](auto* a, auto* b) { return a->pSlice->dValue < b->pSlice->dValue; });
+            column[n]->bLeftOut = false;
+        }
+        column.resize(lines);
     }
 
     // Each label as near to the level of its slice as the others allow: runs that touch share the way.
@@ -147,7 +162,7 @@ private:
         for (const bool right : {false, true}) {
             std::vector<SliceLabel*> side;
             for (SliceLabel& label : m_labels)
-                if (label.bRight == right) side.push_back(&label);
+                if (label.bRight == right && !label.bLeftOut) side.push_back(&label);
             std::stable_sort(side.begin(), side.end(), [](auto* a, auto* b) { return a->ptText.y < b->ptText.y; });
             int around = 0;
             for (SliceLabel* label : side) TurnLine(*label, shape, false, around);

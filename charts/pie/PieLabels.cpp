@@ -28,6 +28,12 @@ double InOneTurn(double dAngle)
     return dAngle - std::ceil(dAngle / kFullCircle) * kFullCircle;
 }
 
+FontChoice Bold(FontChoice font)
+{
+    font.bBold = 1;
+    return font;
+}
+
 bool IsRight(double dAngle)
 {
     return dAngle > kUpperRight || dAngle <= kLowerLeft;
@@ -53,7 +59,10 @@ std::wstring FormatSliceNumber(const PieChart& pie, double dValue)
     return percent ? text + L'%' : text;
 }
 
-PieLabels::PieLabels(PieChart& pie) : m_pie(pie), m_nHeight(GetPieTextHeight(pie)), m_nWidth(GetPieTextWidth(pie))
+PieLabels::PieLabels(PieChart& pie)
+    : m_pie(pie), m_nHeight(GetPieTextHeight(pie)), m_nWidth(GetPieTextWidth(pie)), m_aFonts{pie.Look().LabelFont, Bold(pie.Look().LabelFont)},
+      m_anLetter{MeasureTextWidth(pie, {m_nHeight, m_nWidth, m_aFonts[0], L"X"}), MeasureTextWidth(pie, {m_nHeight, m_nWidth, m_aFonts[1], L"X"})},
+      m_nBlank(MeasureAdvance(L" ", false))
 {
     m_labels.reserve(pie.m_aSlices.size());
     for (const PieSlice& slice : pie.m_aSlices) {
@@ -66,18 +75,10 @@ PieLabels::PieLabels(PieChart& pie) : m_pie(pie), m_nHeight(GetPieTextHeight(pie
     }
 }
 
-FontChoice PieLabels::FontOf(bool bBold) const
-{
-    FontChoice font = m_pie.Look().LabelFont;
-    font.bBold |= bBold;
-    return font;
-}
-
 // How far the next text stands away. GDI+ measures margins with a text, which this leaves out.
 int PieLabels::MeasureAdvance(std::wstring_view text, bool bBold) const
 {
-    const FontChoice font = FontOf(bBold);
-    return MeasureTextWidth(m_pie, {m_nHeight, m_nWidth, font, text, 1}) - MeasureTextWidth(m_pie, {m_nHeight, m_nWidth, font, L"", 1});
+    return MeasureTextWidth(m_pie, {m_nHeight, m_nWidth, m_aFonts[bBold], text, 1}) - m_anLetter[bBold];
 }
 
 // The number stands next to the pie, the name outside it.
@@ -92,7 +93,7 @@ void PieLabels::MakeTexts(SliceLabel& label)
         SplitName(label, std::wstring_view(name).substr(name.starts_with(L' '), kLongestName));
     }
     for (SliceLabel::Piece& piece : label.aPieces) piece.nWidth = MeasureAdvance(piece.strText, piece.bBold);
-    if (content == 0) label.aPieces.front().nWidth += MeasureAdvance(L" ", false) + (label.bRight ? 0 : ToInt(2 * m_pie.m_Picture.UnitsPerPixelX())); // names may come out wider
+    if (content == 0) label.aPieces.front().nWidth += m_nBlank + (label.bRight ? 0 : ToInt(2 * m_pie.m_Picture.UnitsPerPixelX())); // names may come out wider
     for (const SliceLabel::Piece& piece : label.aPieces) label.nWidth += piece.nWidth;
 }
 
@@ -169,6 +170,7 @@ void PieLabels::Place(const PieShape& shape)
     if (m_pie.m_nSliceLabelContent == kNoLabels) return;
     for (SliceLabel& label : m_labels) static_cast<LabelLine&>(label) = FindLine(label, label.dAngle, shape);
     m_bMoved = PlaceSliceLabels(m_pie, m_labels, *this, shape);
+    std::erase_if(m_labels, [](const SliceLabel& label) { return label.bLeftOut; });
     for (SliceLabel& label : m_labels)
         if (label.bRight != IsRight(label.dAngle)) MakeTexts(label); // number and name change places
 }
@@ -180,12 +182,11 @@ void PieLabels::Draw(HDC hDC) const
         for (const SliceLabel& label : m_labels) DrawLeader(hDC, label);
 
     CFontSwitch fonts(m_pie, hDC);
-    const FontChoice choices[] = {FontOf(false), FontOf(true)};
     for (const SliceLabel& label : m_labels) {
         SetTextAlign(hDC, (label.bRight ? TA_LEFT : TA_RIGHT) | TA_TOP);
         int x = label.ptText.x + (label.bRight ? m_nWidth / 2 : -m_nWidth / 2);
         for (const SliceLabel::Piece& piece : label.aPieces) {
-            fonts.Select(m_nHeight, m_nWidth, choices[piece.bBold]);
+            fonts.Select(m_nHeight, m_nWidth, m_aFonts[piece.bBold]);
             DrawChartText(m_pie, hDC, x, label.ptText.y, piece.strText, m_pie.Look().LabelFont.bBold);
             x += label.bRight ? piece.nWidth : -piece.nWidth;
         }

@@ -31,6 +31,7 @@ struct SliceLabel : LabelLine {
     double             dAngle = 0; // middle of the slice on the screen, above -2 pi to 0
     std::vector<Piece> aPieces;    // from the pie outward
     int                nWidth = 0;
+    bool               bLeftOut = false; // there is no room for it
 };
 
 // The texts beside the slices of a pie. Their words and widths are the same for every size of the pie.
@@ -52,10 +53,12 @@ private:
     double     DepthAt(double dFront) const;
     void       DrawLeader(HDC hDC, const SliceLabel& label) const;
     void       AddHotSpot(const SliceLabel& label) const;
-    FontChoice FontOf(bool bBold) const;
 
     PieChart&               m_pie;
     const int               m_nHeight, m_nWidth; // font
+    const FontChoice        m_aFonts[2];         // plain, bold
+    const int               m_anLetter[2];       // width of an X in them
+    const int               m_nBlank;
     std::vector<SliceLabel> m_labels;            // in the order of the slices
     bool                    m_bMoved = false;    // all of them: their lines lead to ptEnd
 };

@@ -33,21 +33,4 @@ struct PieSlice {
     double       dLabelSweep = 0.0;  // true share of the circle in radians, read by the label's percentage
     double       dExplodeX = 0.0;    // shift of an exploded slice, logical units
     double       dExplodeY = 0.0;    // the same, vertical
-    POINT        ptStart = {};       // rim point at the start angle in the current pie rectangle
-    POINT        ptEnd = {};         // rim point at the end angle
-};
-
-struct SliceLabelRecord {
-    POINT        ptAnchor = {};   // outer end of the first leader segment
-    POINT        ptText = {};     // first position of the text; every placement attempt starts from it
-    std::wstring strText;         // number, "%" and name
-    int          nWidth = 0;      // width of the text in the label font
-    bool         bRightSide = 0;  // right of the pie, written left to right
-    bool         bUpperHalf = 0;  // lies above its anchor
-    POINT        ptPlaced = {};   // position after placement
-    int          nAlignment = 0;  // text alignment: 0 left, 2 right
-    double       dSlope = 0.0;    // slope of the first leader segment; 0.5 when it is upright
-    int          nSubset = 0;     // subset number from 1
-    int          nPoint = 0;      // point number from 0
-    bool         bOther = 0;      // label of "* Other"
 };

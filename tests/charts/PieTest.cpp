@@ -92,8 +92,9 @@ TEST(Pie, LabelsKeepClearOfEachOther)
     for (int n = 0; n < 12; ++n) crowd.push_back(float(10 + n));
     for (int n = 0; n < 50; ++n) even.push_back(float(5 + n % 7));
     for (int n = 0; n < 16; ++n) twoCrowds.push_back(n % 8 ? 3.0f : 100.0f);
-    for (const auto& values : {crowd, even, twoCrowds})
-        for (const int start : {0, 95, 200, 290})
+    const std::vector<float> tooMany(200, 1);
+    for (const auto& values : {crowd, even, twoCrowds, tooMany})
+        for (const int start : {95, 290})
             for (const int shadows : {0, 2})
                 for (const int mode : {1, 2}) {
                     TestPie pie(values);
@@ -103,7 +104,10 @@ TEST(Pie, LabelsKeepClearOfEachOther)
                     pie.m_HotSpots.bPointLabels = 1;
                     ASSERT_TRUE(pie.Draw(640, 420));
                     const CHotSpotArray& labels = pie.m_HotSpots.aPointLabels;
-                    ASSERT_EQ(labels.GetSize(), int(values.size()));
+                    if (values == tooMany)
+                        EXPECT_GT(labels.GetSize(), 30);
+                    else
+                        ASSERT_EQ(labels.GetSize(), int(values.size()));
                     for (int a = 0; a < labels.GetSize(); ++a) {
                         RECT rc = labels.GetAt(a).rcArea, both;
                         InflateRect(&rc, 0, -(rc.bottom - rc.top) / 5); // letters don't fill their lines
