@@ -143,17 +143,20 @@ void GdiPlayer::DrawLine(std::span<const POINT> line)
     });
 }
 
+// Not in a recording, which would hold the path too.
 template <class Draw> std::vector<Outline> GdiPlayer::OutlinesOf(Draw draw)
 {
-    BeginPath(m_hDC);
-    draw();
-    EndPath(m_hDC);
-    FlattenPath(m_hDC);
-    const int count = std::max(GetPath(m_hDC, nullptr, nullptr, 0), 0);
+    const CDC memory(m_bReadByOthers ? CreateCompatibleDC(nullptr) : nullptr);
+    const HDC hDC = memory ? HDC(memory) : m_hDC;
+    BeginPath(hDC);
+    draw(hDC);
+    EndPath(hDC);
+    FlattenPath(hDC);
+    const int count = std::max(GetPath(hDC, nullptr, nullptr, 0), 0);
     std::vector<POINT> points(std::size_t(count), POINT{});
     std::vector<BYTE> types(std::size_t(count), BYTE{});
-    GetPath(m_hDC, points.data(), types.data(), count);
-    AbortPath(m_hDC);
+    GetPath(hDC, points.data(), types.data(), count);
+    AbortPath(hDC);
 
     std::vector<Outline> outlines;
     for (std::size_t i = 0; i < points.size(); ++i) {
@@ -169,7 +172,7 @@ template <class Draw> void GdiPlayer::FillHatched(Draw draw, std::span<const Out
     const LOGBRUSH& hatch = m_now.brush->brush;
     if (GetBkMode(m_hDC) == OPAQUE) {
         const CSelected back(m_hDC, CBrush(CreateSolidBrush(GetBkColor(m_hDC))));
-        draw();
+        draw(m_hDC);
     }
     const CSelected pen(m_hDC, CPen(CreatePen(PS_SOLID, std::max(m_nHatchStep / 8, 1), hatch.lbColor)));
     for (const std::array<POINT, 2>& line : HatchLines(int(hatch.lbHatch), m_nHatchStep, outlines)) Polyline(m_hDC, line.data(), 2);
@@ -181,7 +184,7 @@ template <class Draw> void GdiPlayer::DrawFigure(Draw draw)
     const bool dashed = m_now.pen && !m_now.pen->dashes.empty();
     const bool hatched = m_bReadByOthers && m_now.brush && m_now.brush->brush.lbStyle == BS_HATCHED;
     if (!dashed && !hatched) {
-        draw();
+        draw(m_hDC);
         return;
     }
     const std::vector<Outline> outlines = OutlinesOf(draw);
@@ -190,13 +193,13 @@ template <class Draw> void GdiPlayer::DrawFigure(Draw draw)
         if (hatched)
             FillHatched(draw, outlines);
         else
-            draw();
+            draw(m_hDC);
     }
     if (dashed) {
         for (const Outline& outline : outlines) DrawLine(outline);
     } else {
         const CSelect noBrush(m_hDC, GetStockObject(NULL_BRUSH));
-        draw();
+        draw(m_hDC);
     }
 }
 
@@ -212,32 +215,32 @@ void GdiPlayer::OnPolygon(std::span<const POINT> points)
 {
     const CPen border(OverlapsNeighbours(points) ? CreatePen(PS_SOLID, 2, m_now.brush->brush.lbColor) : nullptr);
     const CSelect select(m_hDC, border);
-    DrawFigure([&] { Polygon(m_hDC, points.data(), int(points.size())); });
+    DrawFigure([&](HDC hDC) { Polygon(hDC, points.data(), int(points.size())); });
 }
 
 void GdiPlayer::OnRectangle(const RECT& rc)
 {
-    DrawFigure([&] { Rectangle(m_hDC, rc.left, rc.top, rc.right, rc.bottom); });
+    DrawFigure([&](HDC hDC) { Rectangle(hDC, rc.left, rc.top, rc.right, rc.bottom); });
 }
 
 void GdiPlayer::OnRoundRect(const RECT& rc, SIZE corner)
 {
-    DrawFigure([&] { RoundRect(m_hDC, rc.left, rc.top, rc.right, rc.bottom, corner.cx, corner.cy); });
+    DrawFigure([&](HDC hDC) { RoundRect(hDC, rc.left, rc.top, rc.right, rc.bottom, corner.cx, corner.cy); });
 }
 
 void GdiPlayer::OnEllipse(const RECT& rc)
 {
-    DrawFigure([&] { Ellipse(m_hDC, rc.left, rc.top, rc.right, rc.bottom); });
+    DrawFigure([&](HDC hDC) { Ellipse(hDC, rc.left, rc.top, rc.right, rc.bottom); });
 }
 
 void GdiPlayer::OnArc(const RECT& rc, POINT start, POINT end)
 {
-    DrawFigure([&] { Arc(m_hDC, rc.left, rc.top, rc.right, rc.bottom, start.x, start.y, end.x, end.y); });
+    DrawFigure([&](HDC hDC) { Arc(hDC, rc.left, rc.top, rc.right, rc.bottom, start.x, start.y, end.x, end.y); });
 }
 
 void GdiPlayer::OnPie(const RECT& rc, POINT start, POINT end)
 {
-    DrawFigure([&] { Pie(m_hDC, rc.left, rc.top, rc.right, rc.bottom, start.x, start.y, end.x, end.y); });
+    DrawFigure([&](HDC hDC) { Pie(hDC, rc.left, rc.top, rc.right, rc.bottom, start.x, start.y, end.x, end.y); });
 }
 
 void GdiPlayer::OnText(POINT at, std::wstring_view text)
