@@ -1,5 +1,7 @@
 #include "charts/sgraph3d/HiddenArea.h"
 
+#include "core/Arithmetic.h"
+
 #include <algorithm>
 
 namespace {
@@ -23,7 +25,7 @@ template <class Row> bool HiddenArea::ForEachRow(std::span<const POINT> polygon,
 {
     const float across = float(kSquares) / float(m_rc.right - m_rc.left), down = float(kSquares) / float(m_rc.bottom - m_rc.top);
     const auto [highest, lowest] = std::minmax_element(polygon.begin(), polygon.end(), [](const POINT& a, const POINT& b) { return a.y < b.y; });
-    const int first = std::max(int(float(highest->y - m_rc.top) * down), 0), last = std::min(int(float(lowest->y - m_rc.top) * down), kSquares - 1);
+    const int first = std::max(ToInt(double(highest->y - m_rc.top) * double(down)), 0), last = std::min(ToInt(double(lowest->y - m_rc.top) * double(down)), kSquares - 1);
     if (lowest->y < m_rc.top) return false;
     for (int n = first; n <= last; ++n) {
         // The part of the polygon between the two borders of the row
@@ -40,7 +42,7 @@ template <class Row> bool HiddenArea::ForEachRow(std::span<const POINT> polygon,
                 if ((float(a.y) < y) != (float(b.y) < y)) take(float(a.x) + (y - float(a.y)) * float(b.x - a.x) / float(b.y - a.y));
         }
         if (right < float(m_rc.left) || left > float(m_rc.right)) continue;
-        const auto column = [&](float x) { return std::clamp(int((x - float(m_rc.left)) * across), 0, kSquares - 1); };
+        const auto column = [&](float x) { return std::clamp(ToInt(double((x - float(m_rc.left)) * across)), 0, kSquares - 1); };
         if (row(m_aRows[std::size_t(n)], column(left), column(right))) return true;
     }
     return false;
