@@ -18,6 +18,8 @@
  * - Live data: CQvset of CQP_faAPPENDYDATA with a count of n takes n new values for each subset, in the layout of
  *   the chart's data, and pushes the n oldest out. A Graph draws them at once, on the scale it has. The scale
  *   follows at the next CQreinitialize, or with every picture when CQP_bSCALEINPAINT is 1.
+ * - A polar graph takes angles in degrees as X and radii as Y, a Smith chart resistances and reactances. Point labels
+ *   stand in place of the degrees, counter-clockwise, whichever way the angles run.
  * - For a report PNG is the format: exact at any size, and small.
  */
 #ifndef CQPLOT_H
