@@ -41,7 +41,7 @@ int BaseGrph::AutoScaleAxes()
 AutoScaler::AutoScaler(BaseGrph& chart)
     : m_chart(chart), m_X{&chart.m_XAxis, &chart.m_XFound}, m_TX{&chart.m_TXAxis, &chart.m_TXFound}, m_Y{}, m_RY{}
 {
-    m_TX.bOwnSubsets = !chart.m_aTXSubsets.empty();
+    m_TX.bOwnSubsets = false; // until one is found among those shown
     if (chart.m_bPointXAxis)
         m_X.range = {1, double(chart.m_nPoints)};
     else
@@ -52,8 +52,7 @@ bool AutoScaler::Run()
 {
     m_chart.m_Widest.nValueLength = 0;
     m_chart.m_Widest.dValue = 100;
-    m_chart.m_nCurrentAxis = m_chart.m_bNegativeStackedTotals = 0;
-    if (!m_chart.m_bNoStackedMethods) m_aStackedSubsets = FindStackedSubsets(m_chart);
+    m_chart.m_nCurrentAxis = m_chart.m_bNoStackedMethods ? 0 : FindStackedAxis(m_chart);
     for (AxisSettings* settings : {&m_chart.m_XAxis, &m_chart.m_TXAxis, &m_chart.m_ZAxis}) RepairManualEnds(*settings);
 
     const int axes = std::min(m_chart.m_aSubsetsPerAxis.GetSize(), kAxes);
@@ -61,7 +60,13 @@ bool AutoScaler::Run()
         m_bLast = axis == axes - 1;
         if (!ScaleAxis(axis)) return false;
     }
+    m_chart.m_XData.bRescaled = m_chart.m_YData.bRescaled = m_chart.m_Render.bRescaleData;
     return true;
+}
+
+DataColumn& AutoScaler::ColumnOf(const Working& scale) const
+{
+    return IsX(scale) ? m_chart.m_XData : m_chart.m_YData;
 }
 
 bool AutoScaler::ScaleAxis(int nAxis)
@@ -71,7 +76,7 @@ bool AutoScaler::ScaleAxis(int nAxis)
     for (Working* scale : m_aScales)
         if (!SettleRange(*scale)) return false;
     if (m_bLast) SettleZ();
-    if (m_nAxis == m_chart.m_nCurrentAxis) SettleStackedRange();
+    for (const Working* scale : {&m_Y, &m_RY}) SettleStackedRange(*scale);
 
     for (Working* scale : m_aScales) StoreRange(*scale);
     if (m_bLast) {
@@ -94,13 +99,15 @@ void AutoScaler::StartPass(int nAxis)
     m_nAxis = nAxis;
     m_Y = {&m_chart.m_aYAxis[nAxis], &m_chart.m_aYFound[nAxis]};
     m_RY = {&m_chart.m_aRYAxis[nAxis], &m_chart.m_aRYFound[nAxis]};
-    m_RY.bOwnSubsets = !m_chart.m_aRYSubsets[nAxis].empty();
+    m_RY.bOwnSubsets = false;
     m_z = {};
     m_aScales = {&m_Y, &m_RY};
     if (m_bLast) m_aScales.insert(m_aScales.begin(), {&m_X, &m_TX});
     for (Working* scale : {&m_X, &m_TX, &m_Y, &m_RY}) {
-        const int preset = scale->pSettings->nExponentPreset;
-        scale->pFound->nExponent = std::clamp(preset ? preset : scale->pFound->nExponent, -kHighestExponent, kHighestExponent);
+        const bool rescaled = m_chart.m_Render.bRescaleData && ColumnOf(*scale).bRescaled;
+        const int preset = scale->pSettings->nExponentPreset, before = rescaled ? scale->pFound->nExponent : 0;
+        scale->pFound->nExponent = std::clamp(preset ? preset : before, -kHighestExponent, kHighestExponent);
+        if (!rescaled) scale->pFound->nLabelExponent = 0;
     }
     for (Working* scale : {&m_Y, &m_RY}) RepairManualEnds(*scale->pSettings);
 }
@@ -205,9 +212,9 @@ void AutoScaler::TakeOutExponent(Working& scale)
 // The data move to the units of the axis, each value by the scale that it is plotted against.
 void AutoScaler::RescaleData(Working& scale, double dFactor)
 {
-    const bool isX = &scale == &m_X || &scale == &m_TX;
+    const bool isX = IsX(scale);
     const bool farSide = &scale == &m_TX || &scale == &m_RY;
-    DataColumn& column = isX ? m_chart.m_XData : m_chart.m_YData;
+    DataColumn& column = ColumnOf(scale);
     for (int axis = isX ? 0 : m_nAxis; axis <= m_nAxis; ++axis) {
         for (const int subset : m_chart.m_aAxisSubsets[axis]) {
             const ScaleSides sides = FindScaleSides(m_chart, axis, subset);
@@ -236,18 +243,19 @@ void AutoScaler::SettleZ()
 }
 
 // Summed after a rescaling of the data, so that the sums are in the same units.
-void AutoScaler::SettleStackedRange()
+void AutoScaler::SettleStackedRange(const Working& scale)
 {
     ValueRange range;
-    if (!m_chart.m_bNoStackedMethods) range = SumStackedSubsets(m_chart, m_aStackedSubsets);
+    const AxisSettings& settings = *scale.pSettings;
+    if (!m_chart.m_bNoStackedMethods) range = SumStackedSubsets(m_chart, m_nAxis, &scale == &m_RY);
     if (m_chart.m_bStackedZBase && !m_z.IsEmpty()) range = {m_z.lo, range.hi + m_z.hi};
-    if (m_Y.pSettings->IsManualMin() && m_chart.m_dStackedManualMin != 0) range.lo = m_chart.m_dStackedManualMin;
-    if (m_Y.pSettings->IsManualMax() && m_chart.m_dStackedManualMax != 0) range.hi = m_chart.m_dStackedManualMax;
+    if (settings.IsManualMin() && m_chart.m_dStackedManualMin != 0) range.lo = m_chart.m_dStackedManualMin;
+    if (settings.IsManualMax() && m_chart.m_dStackedManualMax != 0) range.hi = m_chart.m_dStackedManualMax;
     if (range.IsEmpty() || range.lo == range.hi)
         range = {m_chart.m_dStackedManualMin, m_chart.m_dStackedManualMax > 0 ? m_chart.m_dStackedManualMax : 100};
-    if (m_Y.pSettings->nScaleControl != 3) range.AddMargin(*m_Y.pSettings, range.Extent());
-    m_chart.m_dStackedYMin = range.lo;
-    m_chart.m_dStackedYMax = range.hi;
+    if (settings.nScaleControl != 3) range.AddMargin(settings, range.Extent());
+    scale.pFound->dStackedMin = range.lo;
+    scale.pFound->dStackedMax = range.hi;
 }
 
 void AutoScaler::StoreRange(Working& scale)

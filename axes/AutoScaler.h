@@ -27,6 +27,9 @@ private:
         ValueRange    range = {};
     };
 
+    bool IsX(const Working& scale) const { return &scale == &m_X || &scale == &m_TX; }
+    DataColumn& ColumnOf(const Working& scale) const;
+
     bool ScaleAxis(int nAxis);
     void StartPass(int nAxis);
 
@@ -41,7 +44,7 @@ private:
     void TakeOutExponent(Working& scale);
     void RescaleData(Working& scale, double dFactor);
     void SettleZ();
-    void SettleStackedRange();
+    void SettleStackedRange(const Working& scale);
 
     // The finished ranges
     void StoreRange(Working& scale);
@@ -53,7 +56,6 @@ private:
     bool HaveExtents();
 
     BaseGrph& m_chart;
-    std::vector<int> m_aStackedSubsets;
     int m_nAxis = 0;
     bool m_bLast = false;
     Working m_X, m_TX, m_Y, m_RY;

@@ -1,8 +1,9 @@
 #include "axes/AxisMap.h"
 
 #include "axes/BaseGrph.h"
-#include "core/Arithmetic.h"
 #include "axes/MethodTable.h"
+#include "axes/SortedLists.h"
+#include "core/Arithmetic.h"
 #include "include/cqplot.h"
 
 #include <algorithm>
@@ -15,11 +16,6 @@ namespace {
 constexpr double kDegreesPerRadian = 57.29578f;
 constexpr double kQuarterTurn = 1.5707962f;
 constexpr double kHalfTurn = 3.1415925f;
-
-bool Contains(const std::vector<int>& sorted, int n)
-{
-    return std::binary_search(sorted.begin(), sorted.end(), n);
-}
 
 // Nothing lies below the lower end of a logarithmic scale, not even a negative value.
 double FromLowerEnd(double value, const AxisScale& scale)
@@ -34,6 +30,12 @@ double ToValue(double offset, const AxisScale& scale)
 }
 
 } // namespace
+
+int AxisOfSubset(const BaseGrph& chart, int nSubset)
+{
+    const auto axis = std::find_if(chart.m_aAxisSubsets.begin(), chart.m_aAxisSubsets.end(), [&](const auto& subsets) { return Contains(subsets, nSubset); });
+    return axis == chart.m_aAxisSubsets.end() ? 0 : int(axis - chart.m_aAxisSubsets.begin());
+}
 
 ScaleSides FindScaleSides(const BaseGrph& chart, int nAxis, int nSubset)
 {

@@ -13,6 +13,7 @@ struct ScaleSides {
     bool bTopX = false;
 };
 
+int        AxisOfSubset(const BaseGrph& chart, int nSubset);
 ScaleSides FindScaleSides(const BaseGrph& chart, int nAxis, int nSubset);
 
 // The axis shows X with the other sign. On a polar graph the setting turns the angles instead.

@@ -262,9 +262,8 @@ private:
 
 YTitle ParseYTitle(const BaseGrph& chart, const AxisRef& axis)
 {
-    const bool percent = axis.nAxis == chart.m_nCurrentAxis && chart.m_nPercentAxisSide;
-    if (percent && chart.m_nPercentAxisSide == (axis.IsRight() ? 2 : 1)) return {App().LoadText(kPercentText)};
-    if (!percent && !axis.IsRight() && chart.m_bHistogramMode) return {std::to_wstring(chart.m_pPointsShown->GetSize()) + App().LoadText(kOccurrencesText)};
+    if (axis.found.stacking == Stacking::Percent) return {App().LoadText(kPercentText)};
+    if (!axis.IsRight() && chart.m_bHistogramMode) return {std::to_wstring(chart.m_pPointsShown->GetSize()) + App().LoadText(kOccurrencesText)};
     const std::wstring& title = axis.settings.strTitle;
     const std::size_t mark = title.find(wchar_t(chart.m_nSeparatorChar));
     if (mark == title.npos) return {title};

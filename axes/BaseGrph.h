@@ -32,6 +32,7 @@ public:
     int     PositionsInUse() const { return std::min(m_aAxesInUse.GetSize(), kAxes); }
     int     AxisNumber(AxisPos pos) const { return int(m_aAxesInUse.GetAt(int(pos))); }
     bool    HasAxisGroups() const { return !m_aGroupAxes[0].empty(); } // the axes of a group stand side by side
+    int     CountBands() const; // into which axes or their groups divide the plot, whether in view or not
     AxisRef YAxisAt(AxisPos pos, bool bRight);
     AxisRef XAxisAt(bool bTop);
     AxisRef ExtraXAxisAt(int n, bool bTop);
@@ -361,15 +362,7 @@ public:
     int              m_bRightScalesInUse = 0;    // some subset uses a right Y scale
     PerPosition<int> m_anMainMethodSubsetCount;  // subsets drawn with the axis's own method, by position
     PerPosition<int> m_anComparisonSubsetCount;  // comparison subsets drawn, by position
-    int              m_nCurrentAxis = 0;         // axis that holds the stacked subsets
-    int              m_nStackedAxisSide = 0;     // its stacked scale: 0 none, 1 left, 2 right
-    int              m_nPercentAxisSide = 0;     // its percent scale: 0 none, 1 left, 2 right
-
-    // stacking
-    double              m_dStackedYMin = 1.0;          // lower end of the stacked range found
-    double              m_dStackedYMax = 100.0;        // upper end of the stacked range found
-    std::vector<double> m_adStackedTotals;             // sum of the stacked subsets' absolute values at each point
-    int                 m_bNegativeStackedTotals = 0;  // some sum is negative: no percent and no stacked areas
+    int              m_nCurrentAxis = 0;         // first axis with stacked subsets
 
     // bars and histograms
     double m_dHalfXStep = 0.0;          // half the distance of the first two X values

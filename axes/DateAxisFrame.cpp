@@ -43,7 +43,7 @@ CSelected<HFONT> DateAxisFrame::SelectFont(int nEscapement) const
     return {m_hDC, CreateChartFont(m_chart, m_nHeight, m_nWidth, m_chart.Look().LabelFont, nEscapement)};
 }
 
-void DateAxisFrame::DrawLabel(int x, double dDate, const std::wstring& text)
+RECT DateAxisFrame::DrawLabel(int x, const std::wstring& text)
 {
     const int width = WidthOf(text), length = Scale(width, m_chart.m_Picture.fPixelAspect);
     const int depth = m_nEscapement ? length : m_nHeight, start = Down(m_chart.m_Rooms.Bottom.nGap / 2), y = m_bAtTop ? start - depth : start;
@@ -52,11 +52,10 @@ void DateAxisFrame::DrawLabel(int x, double dDate, const std::wstring& text)
     const POINT pt = m_nEscapement == 0 ? POINT{x, y} : m_nEscapement == 2700 ? POINT{x + ToInt(1.25 * m_nWidth), y} : POINT{x - m_nWidth, y + length};
     Write(pt.x, pt.y, text);
 
-    if (!m_chart.m_XAxis.bLabelHotSpots) return;
-    const RECT rc = m_nEscapement == 0      ? RECT{x - width / 2, y, x + width / 2, y + m_nHeight}
-                    : m_nEscapement == 2700 ? RECT{pt.x - 2 * m_nText, pt.y, pt.x, pt.y + length}
-                                            : RECT{pt.x, pt.y - length, pt.x + 2 * m_nText, pt.y};
-    m_chart.AddAxisLabelHotSpot(rc, CQHS_XAXISLABEL + m_bAtTop, 0, dDate);
+    if (m_nEscapement == 0) return {x - width / 2, y, x + width / 2, y + m_nHeight};
+    const int across = ToInt(m_nHeight / double(m_chart.m_Picture.fPixelAspect));
+    if (m_nEscapement == 2700) return {pt.x - across, pt.y, pt.x, pt.y + length};
+    return {pt.x, pt.y - length, pt.x + across, pt.y};
 }
 
 void DateAxisFrame::Write(int x, int y, const std::wstring& text) const

@@ -18,7 +18,7 @@ protected:
 
     void SetColors() const;
     CSelected<HFONT> SelectFont(int nEscapement) const;
-    void DrawLabel(int x, double dDate, const std::wstring& text); // beside the tick at x
+    RECT DrawLabel(int x, const std::wstring& text); // beside the tick at x; its place
     void Write(int x, int y, const std::wstring& text) const;
     void AddAxisHotSpot();
 

@@ -1,6 +1,7 @@
 #include "axes/Histogram.h"
 
 #include "axes/BaseGrph.h"
+#include "axes/SortedLists.h"
 #include "core/Arithmetic.h"
 
 namespace {
@@ -8,11 +9,6 @@ namespace {
 int BinsFor(int points)
 {
     return points >= 250 ? 15 : points >= 150 ? 13 : points >= 70 ? 11 : points >= 30 ? 9 : 7;
-}
-
-bool Contains(const std::vector<int>& sorted, int n)
-{
-    return std::binary_search(sorted.begin(), sorted.end(), n);
 }
 
 } // namespace

@@ -4,6 +4,7 @@
 #include "axes/AxisPlaces.h"
 #include "axes/LabelMask.h"
 #include "axes/PointNames.h"
+#include "axes/SortedLists.h"
 #include "core/Arithmetic.h"
 #include "core/Module.h"
 #include "include/cqplot.h"
@@ -16,12 +17,6 @@ namespace {
 
 constexpr int kMaxCycles = 34;
 constexpr std::size_t kLongTitle = 17; // characters that fit beside the data table
-
-
-bool Contains(const std::vector<int>& list, int n)
-{
-    return std::find(list.begin(), list.end(), n) != list.end();
-}
 
 } // namespace
 

@@ -1,5 +1,6 @@
 #include "axes/ContourBands.h"
 #include "axes/MethodTable.h"
+#include "axes/SortedLists.h"
 #include "render/Colors.h"
 #include "render/Legend.h"
 #include "render/LineTypes.h"
@@ -12,11 +13,6 @@ namespace {
 
 constexpr std::size_t kMostEntries = 299;
 
-bool Contains(const std::vector<int>& list, int n)
-{
-    return std::find(list.begin(), list.end(), n) != list.end();
-}
-
 class LegendLister {
 public:
     explicit LegendLister(BaseGrph& chart) : c(chart), m_legend(chart.m_Legend) {}
@@ -28,7 +24,7 @@ public:
         const bool ownMethods = !c.m_aSubsetPlottingMethods.IsEmpty();
         const std::vector<int>& subsets = c.m_aAxisDrawList[pos];
         std::size_t first = 0;
-        if (!ownMethods && c.m_anMainMethodSubsetCount[pos] && c.m_anPlottingMethod[std::size_t(m_nAxis)].inForce == 11) {
+        if (!ownMethods && c.m_anMainMethodSubsetCount[pos] && c.m_anPlottingMethod[std::size_t(m_nAxis)].inForce == kHighLowMethod) {
             first = PartsOfItem();
             if (first) GetNextSubsetColor(c);
         }
@@ -81,9 +77,9 @@ private:
 
         const bool onRight = Contains(c.m_aRYSubsets[std::size_t(m_nAxis)], nSubset);
         if (c.m_bHistogramMode && onRight) return false;
-        const bool noComparisons = c.m_nPercentAxisSide || (c.m_bComparisonAsNormal.inForce && c.m_nStackedAxisSide);
-        return !noComparisons || onRight || !Contains(c.m_aAxisSubsets[std::size_t(c.m_nCurrentAxis)], nSubset) ||
-               !Contains(c.m_aAltMethodSubsets[std::size_t(m_nAxis)], nSubset);
+        const Stacking stacking = c.m_aYFound[std::size_t(m_nAxis)].stacking;
+        const bool noComparisons = stacking == Stacking::Percent || (stacking == Stacking::Sums && c.m_bComparisonAsNormal.inForce);
+        return !noComparisons || onRight || !Contains(c.m_aAltMethodSubsets[std::size_t(m_nAxis)], nSubset);
     }
 
     void ListExtraEntries(AxisPos pos)
@@ -152,7 +148,7 @@ void BaseGrph::AddLegendEntry(LegendEntry& entry, const wchar_t* pszText)
                      : comparison ? m_anComparisonMethod[std::size_t(axis)].inForce
                                   : axisMethod;
     MethodKey key = FindMethod(code, m_wObjectType).key;
-    if (code == 10 && !ownMethods && m_pSubsetsShown->GetSize() != 1) key = MethodKey::Line; // several histograms are drawn as lines
+    if (FindMethod(code, m_wObjectType).IsHistogram() && !ownMethods && m_pSubsetsShown->GetSize() != 1) key = MethodKey::Line; // several histograms are drawn as lines
 
     entry.nMethod = axisMethod;
     entry.bPointSymbol = Look().nViewingStyle == 2;

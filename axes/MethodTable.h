@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/state/Axis.h"
 #include "core/state/Basics.h"
 #include "core/state/Menu.h"
 
@@ -32,6 +33,9 @@ enum MethodTraits {
     kStackedMethod = 2,     // subsets stand on each other, against a scale of their sums
     kPercentMethod = 4,     // and the sums fill 100 percent
     kComparisonMethod = 8,  // comparison subsets can be drawn so
+    kLyingMethod = 16,      // points run down the left side, values across
+    kBackToBackMethod = 32, // two subsets grow from the middle of the plot to both sides
+    kHistogramMethod = 64,  // values run along X, their counts along Y
 };
 
 enum MethodOwners { kOfGraph = 1, kOfSGraph = 2, kOfPGraph = 4, kOfAll = 7 };
@@ -41,11 +45,12 @@ struct PlotCall {
     AxisPos pos{};
     int nMode = 0;            // form of the renderer
     int nMethod = 0;          // plotting method, without scale offset
-    int nListPos = -1;        // place in the axis's draw list of the one subset to draw; -1 all of them
+    int nListPos = -1;        // place of the one subset to draw; -1 all of them
     bool bComparison = false; // the comparison subsets are drawn, else the others
+    const std::vector<int>* pSubsets = nullptr; // of the axis in drawing order; null: as the axis lists them
 };
 
-// Draws and returns how many places of the draw list it has taken.
+// Draws and returns how many subsets in drawing order it has taken.
 using Renderer = int (*)(BaseGrph& chart, const PlotCall& call);
 
 // One way to plot subsets. To add one, write its renderer and its row.
@@ -57,7 +62,7 @@ struct PlottingMethod {
     int MenuItemStates::* pAllowed; // switch that offers it; null when there is none of its own
     Renderer pRenderer;             // null: nothing is drawn
     int nMode;                      // form of the renderer
-    int nExtraSubsets;              // further places of the draw list that an item takes
+    int nExtraSubsets;              // further subsets that an item takes
     int nDrawOrder;                 // higher ones are drawn first, below the others
     EndMargin margin;
     MethodKey key;
@@ -67,10 +72,17 @@ struct PlottingMethod {
     constexpr int MenuId() const { return 53010 + nCode; }
     constexpr bool IsStacked() const { return nTraits & kStackedMethod; }
     constexpr bool IsPercent() const { return nTraits & kPercentMethod; }
+    constexpr bool IsLying() const { return nTraits & kLyingMethod; }
+    constexpr bool IsBackToBack() const { return nTraits & kBackToBackMethod; }
+    constexpr bool IsHistogram() const { return nTraits & kHistogramMethod; }
+    constexpr int  PlainCode() const { return IsLying() ? 18 : 0; } // what replaces a stacked method while there are none
+    constexpr Stacking GetStacking() const { return IsPercent() ? Stacking::Percent : IsStacked() ? Stacking::Sums : Stacking::None; }
 };
 
 // What a chart type has under a code without scale offset; a method that draws nothing if it has none.
 const PlottingMethod& FindMethod(int nCode, int nObjectType);
+const PlottingMethod& MethodOfAxis(const BaseGrph& chart, int nAxis);     // in force
+const PlottingMethod& MethodOfSubset(const BaseGrph& chart, int nSubset); // that of its axis unless subsets have their own
 
 // The high/low method is called by the style of its axis.
 const wchar_t* HighLowMenuText(int nStyle);

@@ -1,13 +1,12 @@
 #include "axes/BaseGrph.h"
 #include "axes/Histogram.h"
+#include "axes/StackedTotals.h"
 #include "axes/ValueRange.h"
 #include "core/Arithmetic.h"
 #include "core/Module.h"
 #include "include/cqplot.h"
 
 namespace {
-
-constexpr double kPercentTop = 102;
 
 // Settles the scales of one picture: from the ranges found to what is drawn.
 class PictureScales {
@@ -28,7 +27,8 @@ public:
         if (m_chart.m_bPointXAxis) CountPoints();
         for (const AxisRef& axis : m_aY)
             if (axis.scale.bInUse) TakeShareOfAxis(axis);
-        if (m_chart.m_nStackedAxisSide) TakeStackedRange();
+        for (const AxisRef& axis : m_aY)
+            if (axis.scale.bInUse && axis.found.stacking != Stacking::None) TakeStackedRange(axis);
         if (m_chart.m_bHistogramMode)
             TakeHistogram();
         else if (m_chart.m_Zoom.bZoomed)
@@ -73,17 +73,12 @@ private:
         scale.dMax = scale.dMin + extent;
     }
 
-    void TakeStackedRange()
+    static void TakeStackedRange(const AxisRef& axis)
     {
-        const int pos = m_chart.m_aAxesInUse.Find(unsigned(m_chart.m_nCurrentAxis));
-        if (pos < 0) return;
-        const int side = m_chart.m_nPercentAxisSide ? m_chart.m_nPercentAxisSide : m_chart.m_nStackedAxisSide;
-        const AxisRef axis = m_chart.YAxisAt(AxisPos{pos}, side == 2);
+        const ValueRange range = WholeRange(axis.settings, axis.found);
         axis.scale.bLog = 0;
-        axis.scale.dMin = m_chart.m_nPercentAxisSide ? 0 : m_chart.m_dStackedYMin;
-        axis.scale.dMax = m_chart.m_nPercentAxisSide ? kPercentTop : m_chart.m_dStackedYMax;
-        const bool manualMax = axis.settings.IsManualMax();
-        if (!m_chart.m_nPercentAxisSide && !manualMax) axis.scale.dMax = std::max(axis.scale.dMax, axis.found.dMax);
+        axis.scale.dMin = range.lo;
+        axis.scale.dMax = range.hi;
     }
 
     void TakeHistogram()
@@ -126,11 +121,12 @@ private:
 
     void FindLabelExponents()
     {
-        // Rescaled data keep the exponents that they came with.
-        if (m_chart.m_bNoAxisExponents || m_chart.m_Render.bRescaleData) return;
-        const auto find = [this](const AxisRef& axis) {
-            if (!axis.scale.bInUse) return;
-            axis.found.nLabelExponent = m_chart.m_bAutoExponents ? FindExponent({axis.scale.dMin, axis.scale.dMax}, axis.settings.nExponentMode) : 0;
+        if (m_chart.m_Render.bRescaleData) return; // the data keep the exponents that they came with
+        const bool exponents = m_chart.m_bAutoExponents && !m_chart.m_bNoAxisExponents;
+        for (auto* axes : {&m_chart.m_aYFound, &m_chart.m_aRYFound}) // the data table may list axes out of view
+            for (AutoRange& found : *axes) found.nLabelExponent = exponents ? found.nExponent : 0;
+        const auto find = [exponents](const AxisRef& axis) {
+            if (axis.scale.bInUse) axis.found.nLabelExponent = exponents ? FindExponent({axis.scale.dMin, axis.scale.dMax}, axis.settings.nExponentMode) : 0;
         };
         for (const AxisRef& axis : m_aY) find(axis);
         if (m_bSGraph)

@@ -53,6 +53,7 @@ void ListAxisSubsets(BaseGrph& chart)
         chart.m_aRYSubsets[axis] = Sequence(end - right, right);
         chart.m_aAltMethodSubsets[axis] = Sequence(end - right - comparison, right + comparison);
     }
+    if (!chart.m_aSubsetPlottingMethods.IsEmpty()) chart.m_aAltMethodSubsets = {}; // no subset waits for a second method
     if (chart.m_nTXSubsetCount >= chart.m_nSubsets) chart.m_nTXSubsetCount = 0;
     const int top = std::max(chart.m_nTXSubsetCount, 0);
     chart.m_aTXSubsets = Sequence(chart.m_nSubsets - top, top);
@@ -61,20 +62,17 @@ void ListAxisSubsets(BaseGrph& chart)
 // Groups hold consecutive axes that exist. Axes left over stand alone.
 void ListGroupAxes(BaseGrph& chart)
 {
-    NCUIntArray& sizes = chart.m_aAxisGroupSizes;
+    const NCUIntArray& sizes = chart.m_aAxisGroupSizes;
     const int axes = chart.m_aSubsetsPerAxis.GetSize();
-    if (axes < 2 || (sizes.GetSize() == 1 && sizes.GetAt(0) < 2)) sizes.RemoveAll();
     for (std::vector<int>& list : chart.m_aGroupAxes) list.clear();
-    if (sizes.IsEmpty()) return;
+    if (axes < 2 || sizes.IsEmpty() || (sizes.GetSize() == 1 && sizes.GetAt(0) < 2)) return;
 
-    NCUIntArray kept;
-    for (int n = 0, first = 0; first < axes; ++n) {
+    for (int n = 0, first = 0, group = 0; first < axes; ++n) {
         const int size = n < sizes.GetSize() ? int(std::min(sizes.GetAt(n), unsigned(axes - first))) : 1;
         if (!size) continue;
-        chart.m_aGroupAxes[kept.Add(unsigned(size))] = Sequence(first, size);
+        chart.m_aGroupAxes[std::size_t(group++)] = Sequence(first, size);
         first += size;
     }
-    sizes = kept;
 }
 
 bool IsConstant(const BaseGrph& chart, int nSubset)
@@ -126,7 +124,7 @@ BOOL BaseGrph::Reinitialize()
         DropSingleAxisFeatures();
         BuildStatSubsets(*this);
         ListGroupAxes(*this);
-        if (m_aSubsetsPerAxis.GetSize() > 1 && m_aAxisGroupSizes.GetSize() != 1) m_Scroll.bYZoomBar = 0;
+        if (CountBands() > 1) m_Scroll.bYZoomBar = 0;
         ListAxisSubsets(*this);
         RBaseEnt::Reinitialize();
         if (m_XData.aFloats.IsEmpty() && m_XData.aDoubles.IsEmpty()) m_bPointXAxis = 1;

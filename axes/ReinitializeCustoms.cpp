@@ -1,5 +1,6 @@
 #include "axes/AutoDates.h"
 #include "axes/BaseGrph.h"
+#include "axes/MethodTable.h"
 #include "axes/ScrollRanges.h"
 #include "axes/ViewLists.h"
 #include "core/Module.h"
@@ -10,7 +11,7 @@
 
 namespace {
 
-constexpr int kHighLow = 11, kHistogram = 10, kMostRanks = 11;
+constexpr int kMostRanks = 11;
 
 void RepairGridSteps(BaseGrph& chart)
 {
@@ -59,13 +60,27 @@ private:
     {
         // An item of high and low takes several subsets, which can't scroll one by one.
         if (m_chart.m_anHighLowStyle[0]) {
-            if (m_chart.m_anPlottingMethod[0].user == kHighLow) m_chart.m_Look.user.nScrollingSubsets = 0;
-            if (m_chart.m_anPlottingMethod[0].host == kHighLow) m_chart.m_Look.host.nScrollingSubsets = 0;
+            if (m_chart.m_anPlottingMethod[0].user == kHighLowMethod) m_chart.m_Look.user.nScrollingSubsets = 0;
+            if (m_chart.m_anPlottingMethod[0].host == kHighLowMethod) m_chart.m_Look.host.nScrollingSubsets = 0;
         }
-        if (!m_chart.m_bPointXAxis || !m_chart.m_bNoStackedMethods) return;
+        if (!m_chart.m_bPointXAxis) return;
         for (int axis = 0; axis < m_chart.m_aSubsetsPerAxis.GetSize(); ++axis)
-            for (int* method : {&m_chart.m_anPlottingMethod[axis].host, &m_chart.m_anPlottingMethod[axis].user})
-                if (*method >= 4 && *method <= 7) *method = 0;
+            for (int* method : {&m_chart.m_anPlottingMethod[axis].host, &m_chart.m_anPlottingMethod[axis].user}) *method = FindAvailable(*method);
+        for (int subset = 0; subset < m_chart.m_aSubsetPlottingMethods.GetSize(); ++subset) {
+            const unsigned code = m_chart.m_aSubsetPlottingMethods.GetAt(subset);
+            const int method = SplitMethod(code).nMethod;
+            m_chart.m_aSubsetPlottingMethods.SetAt(subset, code - unsigned(method) + unsigned(FindAvailable(method)));
+        }
+    }
+
+    // Stacks may be switched off, and bars that lie and histograms need the plot for themselves.
+    int FindAvailable(int nCode) const
+    {
+        const PlottingMethod* method = &FindMethod(nCode, m_chart.m_wObjectType);
+        if (method->IsStacked() && m_chart.m_bNoStackedMethods) method = &FindMethod(nCode = method->PlainCode(), m_chart.m_wObjectType);
+        if (m_chart.m_aSubsetsPerAxis.GetSize() < 2) return nCode;
+        if (method->IsLying()) return method->IsPercent() ? CQPM_BARPERCENT : method->IsStacked() ? CQPM_BARSTACKED : CQPM_BAR;
+        return method->IsHistogram() ? int(CQPM_LINE) : nCode;
     }
 
     // The highest ranks first; rank 0 is not drawn.
@@ -101,7 +116,7 @@ private:
         const bool scrolling = m_chart.Look().nScrollingSubsets > 0;
         const NCUIntArray& listed = m_chart.m_aRandomSubsetsToGraph.inForce;
         m_chart.m_pSubsetsShown = scrolling ? &m_chart.m_Scroll.aSubsetPage : !listed.IsEmpty() ? &listed : &m_chart.m_aShownSubsets;
-        const bool asShown = m_chart.m_nTableWhat.inForce == 0 || m_chart.m_anPlottingMethod[0].inForce == kHistogram;
+        const bool asShown = m_chart.m_nTableWhat.inForce == 0 || MethodOfAxis(m_chart, 0).IsHistogram();
         m_chart.m_pTableSubsets = !m_chart.m_aTableSubsets.IsEmpty() ? &m_chart.m_aTableSubsets : asShown ? m_chart.m_pSubsetsShown : &m_chart.m_aShownSubsets;
     }
 
@@ -128,10 +143,8 @@ private:
         m_chart.m_Scroll.bSubsets = m_chart.Look().nScrollingSubsets > 0;
         m_chart.m_bRevolvePrintAllowed = !(m_chart.m_nGraphPlusTable.inForce == 1 && m_chart.m_nTableWhat.inForce == 1);
 
-        const auto isHorizontal = [](int method) { return method >= 18 && method <= 20; };
-        const int method = m_chart.m_anPlottingMethod[0].inForce;
-        const NCUIntArray& own = m_chart.m_aSubsetPlottingMethods;
-        m_chart.m_bRotated = isHorizontal(method) || method == 32 || std::any_of(own.begin(), own.end(), isHorizontal);
+        m_chart.m_bRotated = 0;
+        for (int subset = 0; subset < m_chart.m_nSubsets && !m_chart.m_bRotated; ++subset) m_chart.m_bRotated = MethodOfSubset(m_chart, subset).IsLying();
     }
 
     BaseGrph& m_chart;

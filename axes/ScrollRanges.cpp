@@ -1,7 +1,7 @@
 #include "axes/ScrollRanges.h"
 
 #include "axes/BaseGrph.h"
-#include "axes/ValueRange.h"
+#include "axes/StackedTotals.h"
 #include "core/Arithmetic.h"
 #include "core/ScrollUse.h"
 #include "include/cqplot.h"
@@ -37,12 +37,7 @@ ValueRange Found(const AutoRange& found)
 // What a zoomed Y range moves in.
 ValueRange WholeY(const BaseGrph& chart, int nAxis, bool bRight)
 {
-    const int side = bRight ? 2 : 1;
-    if (nAxis == chart.m_nCurrentAxis) {
-        if (chart.m_nPercentAxisSide == side) return {0, 102};
-        if (chart.m_nStackedAxisSide == side) return {chart.m_dStackedYMin, chart.m_dStackedYMax};
-    }
-    return Found((bRight ? chart.m_aRYFound : chart.m_aYFound)[nAxis]);
+    return WholeRange((bRight ? chart.m_aRYAxis : chart.m_aYAxis)[nAxis], (bRight ? chart.m_aRYFound : chart.m_aYFound)[nAxis]);
 }
 
 // All ranges that a zoom bar moves. The first one in use with room to move gives the steps of the bar and

@@ -1,66 +1,41 @@
 #include "axes/StackedTotals.h"
 
+#include "axes/AxisMap.h"
 #include "axes/BaseGrph.h"
 #include "axes/MethodTable.h"
+#include "axes/SortedLists.h"
 #include "include/cqplot.h"
 
-#include <algorithm>
-#include <numeric>
+#include <cmath>
 
 namespace {
 
-bool IsStackedAxisMethod(int nMethod)
-{
-    return nMethod >= 4 && nMethod <= 7;
-}
+constexpr double kPercentTop = 102;
 
-int AxisOfSubset(const BaseGrph& chart, int nSubset)
+bool MayStack(const BaseGrph& chart, int nAxis, int nSubset)
 {
-    int axis = 0;
-    for (int end = int(chart.m_aSubsetsPerAxis.GetAt(0)); end <= nSubset && axis + 1 < chart.m_aSubsetsPerAxis.GetSize();)
-        end += int(chart.m_aSubsetsPerAxis.GetAt(++axis));
-    return axis;
-}
-
-std::vector<int> SubsetsWithStackedMethod(BaseGrph& chart)
-{
-    std::vector<int> subsets;
-    for (int subset = 0; subset < chart.m_nSubsets; ++subset)
-        if (FindMethod(SplitMethod(chart.m_aSubsetPlottingMethods.GetAt(subset)).nMethod, CQO_GRAPH).IsStacked()) subsets.push_back(subset);
-    if (!subsets.empty()) chart.m_nCurrentAxis = AxisOfSubset(chart, subsets.front());
-    return subsets;
+    if (Contains(chart.m_aAltMethodSubsets[nAxis], nSubset)) return false;
+    return chart.m_aSubsetPlottingMethods.IsEmpty() || MethodOfSubset(chart, nSubset).IsStacked();
 }
 
 } // namespace
 
-std::vector<int> FindStackedSubsets(BaseGrph& chart)
+int FindStackedAxis(const BaseGrph& chart)
 {
-    if (!chart.m_aSubsetPlottingMethods.IsEmpty()) return SubsetsWithStackedMethod(chart);
-
-    const int axes = chart.m_aSubsetsPerAxis.GetSize();
-    int first = 0, count = chart.m_nSubsets;
-    if (axes > 1) {
-        int axis = 0;
-        while (axis < axes && !IsStackedAxisMethod(chart.m_anPlottingMethod[axis].host)) first += int(chart.m_aSubsetsPerAxis.GetAt(axis++));
-        if (axis < axes) {
-            chart.m_nCurrentAxis = axis;
-            count = int(chart.m_aSubsetsPerAxis.GetAt(axis)) - chart.m_anAltMethodSubsetCount[axis] - chart.m_anRYSubsetCount[axis];
-        } else {
-            first = 0;
-            count = 1;
-        }
+    for (int axis = 0; axis < std::min(chart.m_aSubsetsPerAxis.GetSize(), kAxes); ++axis) {
+        const std::vector<int>& subsets = chart.m_aAxisSubsets[axis];
+        const bool own = !chart.m_aSubsetPlottingMethods.IsEmpty();
+        const auto isStacked = [&](int subset) { return MethodOfSubset(chart, subset).IsStacked(); };
+        if (own ? std::any_of(subsets.begin(), subsets.end(), isStacked) : FindMethod(chart.m_anPlottingMethod[axis].host, CQO_GRAPH).IsStacked()) return axis;
     }
-    std::vector<int> subsets(std::size_t(std::max(count, 0)));
-    std::iota(subsets.begin(), subsets.end(), first);
-    return subsets;
+    return 0;
 }
 
-ValueRange SumStackedSubsets(BaseGrph& chart, const std::vector<int>& aSubsets)
+ValueRange SumStackedSubsets(BaseGrph& chart, int nAxis, bool bRight)
 {
     std::vector<double> above(std::size_t(chart.m_nPoints)), below(above.size());
-    const std::vector<int>& others = chart.m_aAltMethodSubsets[chart.m_nCurrentAxis];
-    for (const int subset : aSubsets) {
-        if (std::binary_search(others.begin(), others.end(), subset)) continue;
+    for (const int subset : chart.m_aAxisSubsets[nAxis]) {
+        if (FindScaleSides(chart, nAxis, subset).bRightY != bRight || !MayStack(chart, nAxis, subset)) continue;
         for (int point = 0; point < chart.m_nPoints; ++point) {
             const double value = chart.m_YData.GetAt(chart.DataCell(subset, point));
             if (!chart.m_YData.IsMissing(value)) (value >= 0 ? above : below)[std::size_t(point)] += value;
@@ -68,12 +43,36 @@ ValueRange SumStackedSubsets(BaseGrph& chart, const std::vector<int>& aSubsets)
     }
 
     ValueRange range{0, 0};
-    chart.m_adStackedTotals.resize(above.size());
+    AutoRange& found = (bRight ? chart.m_aRYFound : chart.m_aYFound)[nAxis];
+    found.adTotals.resize(above.size());
     for (std::size_t point = 0; point < above.size(); ++point) {
-        chart.m_adStackedTotals[point] = above[point] - below[point];
+        found.adTotals[point] = above[point] - below[point];
         range.Add(above[point]);
         range.Add(below[point]);
     }
-    chart.m_bNegativeStackedTotals = range.lo < 0;
+    found.bNegativeTotals = range.lo < 0;
     return range;
+}
+
+ValueRange WholeRange(const AxisSettings& settings, const AutoRange& found)
+{
+    if (found.stacking == Stacking::None) return {found.dMin, found.dMax};
+    if (found.stacking == Stacking::Percent) return {0, kPercentTop};
+    if (found.bLog) return {found.dStackedMin, found.dStackedMax};
+    // Other subsets may reach further than the sums.
+    const double lo = settings.IsManualMin() ? found.dStackedMin : std::min(found.dStackedMin, found.dMin);
+    return {lo, settings.IsManualMax() ? found.dStackedMax : std::max(found.dStackedMax, found.dMax)};
+}
+
+double ShareOfTotal(const BaseGrph& chart, int nAxis, int nSubset, int nPoint)
+{
+    const bool right = FindScaleSides(chart, nAxis, nSubset).bRightY;
+    const std::vector<double>& totals = (right ? chart.m_aRYFound : chart.m_aYFound)[nAxis].adTotals;
+    const double total = std::size_t(nPoint) < totals.size() ? totals[std::size_t(nPoint)] : 0;
+    return total != 0 ? chart.m_YData.GetAt(chart.DataCell(nSubset, nPoint)) / total * 100 : 0;
+}
+
+bool IsShownAsShare(const BaseGrph& chart, int nAxis, int nSubset)
+{
+    return chart.IsType(CQO_GRAPH) && MethodOfSubset(chart, nSubset).IsPercent() && !Contains(chart.m_aAltMethodSubsets[nAxis], nSubset);
 }

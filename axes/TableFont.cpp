@@ -26,7 +26,7 @@ public:
         m_cell.bBold = chart.m_bTableFontBold;
         m_cell.bItalic = chart.m_bTableFontItalic;
         m_cell.bUnderline = chart.m_bTableFontUnderline;
-        m_nExtraX = CountAxisCharacters() + 2 * chart.m_nPercentAxisSide;
+        m_nExtraX = CountAxisCharacters() + (HasShares() ? 2 : 0);
         m_nColumns = chart.m_bHistogramMode ? chart.m_nHistogramBins + 1
                      : chart.m_nXLabelCount ? chart.m_nXLabelCount
                                             : chart.m_pPointsShown->GetSize();
@@ -59,6 +59,12 @@ private:
         return most ? most + 2 : 0;
     }
 
+    bool HasShares() const
+    {
+        const auto isPercent = [](const AutoRange& found) { return found.stacking == Stacking::Percent; };
+        return std::any_of(m_chart.m_aYFound.begin(), m_chart.m_aYFound.end(), isPercent) || std::any_of(m_chart.m_aRYFound.begin(), m_chart.m_aRYFound.end(), isPercent);
+    }
+
     void FindWidestNumber(TextSize size)
     {
         const int decimals = m_chart.Look().nNumericPrecision;
@@ -67,10 +73,10 @@ private:
             return;
         }
         m_strNumber = m_chart.m_strWidestValueText.empty() ? FixedText(m_chart.m_Widest.dValue, decimals) : m_chart.m_strWidestValueText;
-        if (!m_chart.m_nPercentAxisSide) return;
+        if (!HasShares()) return;
         // subsets that are stacked show a percentage, others their value
         const std::wstring percent = FixedText(100.0, decimals);
-        const bool onlyPercent = m_chart.m_aAltMethodSubsets[std::size_t(m_chart.m_nCurrentAxis)].empty() && m_chart.m_aAxesInUse.GetSize() <= 1;
+        const bool onlyPercent = m_chart.m_aAltMethodSubsets[0].empty() && m_chart.m_aSubsetPlottingMethods.IsEmpty() && m_chart.m_aAxesInUse.GetSize() <= 1;
         if (onlyPercent || MeasureNumber(size, percent) > MeasureNumber(size, m_strNumber)) m_strNumber = percent;
     }
 

@@ -10,9 +10,7 @@ namespace {
 // Percentages and counts have no power of ten.
 bool CountsOrPercents(const BaseGrph& chart, const AxisRef& axis)
 {
-    const bool percentAxis = axis.nAxis == chart.m_nCurrentAxis;
-    if (axis.kind == AxisKind::LeftY) return chart.m_bHistogramMode || (chart.m_nPercentAxisSide && percentAxis);
-    return axis.kind == AxisKind::RightY && chart.m_nPercentAxisSide == 2 && percentAxis;
+    return axis.IsY() && (axis.found.stacking == Stacking::Percent || (chart.m_bHistogramMode && !axis.IsRight()));
 }
 
 double Inverted(const AxisRef& axis, double value)

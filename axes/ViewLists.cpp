@@ -1,12 +1,11 @@
 #include "axes/ViewLists.h"
 
 #include "axes/BaseGrph.h"
+#include "axes/StackedTotals.h"
 
 #include <numeric>
 
 namespace {
-
-constexpr double kPercentTop = 102;
 
 class ViewLists {
 public:
@@ -58,18 +57,12 @@ private:
 
     void ZoomToWholeRange(int axis, AxisPos pos)
     {
-        const auto zoom = [](AxisScale& scale, double lo, double hi) {
-            scale.dZoomMin = lo;
-            scale.dZoomMax = hi;
-        };
-        AxisScale &left = m_chart.m_aYScale[pos], &right = m_chart.m_aRYScale[pos];
-        zoom(left, m_chart.m_aYFound[axis].dMin, m_chart.m_aYFound[axis].dMax);
-        zoom(right, m_chart.m_aRYFound[axis].dMin, m_chart.m_aRYFound[axis].dMax);
-        if (!m_chart.m_nStackedAxisSide || axis != m_chart.m_nCurrentAxis) return;
-        if (m_chart.m_nPercentAxisSide)
-            zoom(m_chart.m_nPercentAxisSide == 2 ? right : left, 0, kPercentTop);
-        else
-            zoom(m_chart.m_nStackedAxisSide == 2 ? right : left, m_chart.m_dStackedYMin, m_chart.m_dStackedYMax);
+        for (const bool right : {false, true}) {
+            AxisScale& scale = (right ? m_chart.m_aRYScale : m_chart.m_aYScale)[pos];
+            const ValueRange whole = WholeRange((right ? m_chart.m_aRYAxis : m_chart.m_aYAxis)[axis], (right ? m_chart.m_aRYFound : m_chart.m_aYFound)[axis]);
+            scale.dZoomMin = whole.lo;
+            scale.dZoomMax = whole.hi;
+        }
     }
 
     void ListAxes()
@@ -116,9 +109,7 @@ private:
 
     void ShareHeight()
     {
-        const auto isGroup = [](const std::vector<int>& axes) { return !axes.empty(); };
-        const int groups = int(std::count_if(m_chart.m_aGroupAxes.begin(), m_chart.m_aGroupAxes.end(), isGroup));
-        const int bands = groups ? groups : m_chart.m_aSubsetsPerAxis.GetSize();
+        const int bands = m_chart.CountBands();
         NCFloatArray& host = m_chart.m_afAxisProportions;
         const float sum = std::accumulate(host.begin(), host.end(), 0.0f);
         const bool fair = std::all_of(host.begin(), host.end(), [](float share) { return share >= 0.05f && share <= 0.95f; });
@@ -142,6 +133,12 @@ private:
 };
 
 } // namespace
+
+int BaseGrph::CountBands() const
+{
+    const int groups = int(std::count_if(m_aGroupAxes.begin(), m_aGroupAxes.end(), [](const std::vector<int>& axes) { return !axes.empty(); }));
+    return groups ? groups : m_aSubsetsPerAxis.GetSize();
+}
 
 bool BuildViewLists(BaseGrph& chart)
 {

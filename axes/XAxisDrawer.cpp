@@ -1,6 +1,7 @@
 #include "axes/XAxisDrawer.h"
 
 #include "axes/LinearTicks.h"
+#include "axes/MethodTable.h"
 #include "core/Arithmetic.h"
 #include "include/cqplot.h"
 
@@ -32,7 +33,7 @@ XAxisDrawer::XAxisDrawer(BaseGrph& chart, const AxisRef& axis, int nSeparatorY, 
 // The scale runs from the middle of the plot to both sides.
 bool XAxisDrawer::IsBackToBack() const
 {
-    return m_axis.IsY() && c.m_anPlottingMethod[0].inForce == 32;
+    return m_axis.IsY() && MethodOfAxis(c, 0).IsBackToBack();
 }
 
 std::vector<XAxisDrawer::Tick> XAxisDrawer::FindTicks()

@@ -3,6 +3,7 @@
 #include "annot/Annotations.h"
 #include "axes/AxisTitles.h"
 #include "axes/MethodTable.h"
+#include "axes/SortedLists.h"
 #include "core/Arithmetic.h"
 #include "include/cqplot.h"
 #include "plot/PlotSubsets.h"
@@ -17,11 +18,6 @@
 namespace {
 
 constexpr int kLeastBandHeight = 10; // lower ones ask for smaller texts
-
-bool Contains(const std::vector<int>& list, int n)
-{
-    return std::find(list.begin(), list.end(), n) != list.end();
-}
 
 } // namespace
 
@@ -131,7 +127,7 @@ void AxesPass::DrawBackgrounds()
     for (int axis = 0; axis < kAxes; ++axis)
         separate |= chart.m_aGraphBackOverride[axis] != 1 || chart.m_aGraphForeOverride[axis] != 1 || chart.m_aBorderOverride[axis] != 0;
 
-    const bool single = Positions() == 1 || chart.m_aAxisGroupSizes.GetSize() == 1;
+    const bool single = Positions() == 1 || chart.m_aGroupsInUse.size() == 1;
     for (const Band& band : Bands()) {
         if (separate)
             DrawAreaBox(chart, chart.PlotDC(), AreaBox::Graph, band.rc,
@@ -146,8 +142,7 @@ void AxesPass::DrawBackgrounds()
 
 void AxesPass::DrawLimitBands()
 {
-    const int method = m_chart.m_anPlottingMethod[m_chart.m_nCurrentAxis].inForce;
-    const bool stacked = m_chart.IsType(CQO_GRAPH) && FindMethod(method, CQO_GRAPH).IsStacked();
+    const bool stacked = MethodOfAxis(m_chart, m_chart.m_nCurrentAxis).IsStacked();
     if (!m_chart.m_bHistogramMode && !stacked && (m_chart.m_YLimits.nBands > 0 || m_chart.m_XLimits.nBands > 0)) m_chart.DrawLimitBands();
 }
 

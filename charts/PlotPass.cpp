@@ -2,6 +2,8 @@
 
 #include "axes/AxisMap.h"
 #include "axes/ContourBands.h"
+#include "axes/MethodTable.h"
+#include "axes/SortedLists.h"
 #include "include/cqplot.h"
 #include "render/GdiCache.h"
 
@@ -27,11 +29,13 @@ void PlotPass::StartPass()
 void PlotPass::ResetHotSpots()
 {
     HotSpotLists& spots = m_chart.m_HotSpots;
-    if (m_pass.IsFull()) {
-        spots.aLabels.RemoveAll();
-        spots.nLabelValues = 0;
-    }
-    if (m_pass.IsFull() || !IsGridInFront()) spots.aAxes.RemoveAll();
+    if (!m_pass.IsFull() && IsGridInFront()) return; // axes and titles stay as they are
+    const CHotSpotArray labels = std::exchange(spots.aLabels, {});
+    if (!m_pass.IsFull())
+        for (const HotSpot& label : labels)
+            if (label.nType < CQHS_YAXISLABEL || label.nType > CQHS_XAXISLABEL + 1) spots.aLabels.Add(label); // a title
+    spots.nLabelValues = 0;
+    spots.aAxes.RemoveAll();
 }
 
 void PlotPass::FindScalesInUse()
@@ -44,19 +48,17 @@ void PlotPass::FindScalesInUse()
     for (int n = 0; n < chart.PositionsInUse(); ++n) {
         const AxisPos pos{n};
         const int axis = chart.AxisNumber(pos);
-        const std::vector<int>& comparison = chart.m_aAltMethodSubsets[axis];
         for (int subset : chart.m_aAxisDrawList[pos]) {
             const ScaleSides sides = FindScaleSides(chart, axis, subset);
             (sides.bRightY ? chart.m_aRYScale : chart.m_aYScale)[pos].bInUse = 1;
             (sides.bTopX ? chart.m_TXScale : chart.m_XScale).bInUse = 1;
-            const bool compared = std::find(comparison.begin(), comparison.end(), subset) != comparison.end();
-            ++(compared ? chart.m_anComparisonSubsetCount : chart.m_anMainMethodSubsetCount)[pos];
+            ++(Contains(chart.m_aAltMethodSubsets[axis], subset) ? chart.m_anComparisonSubsetCount : chart.m_anMainMethodSubsetCount)[pos];
         }
         if (chart.m_aRYAxis[axis].bShow) chart.m_aRYScale[pos].bInUse = 1;
     }
     if (chart.IsType(CQO_GRAPH)) {
         chart.m_XScale.bInUse = 1;
-        if (chart.m_anPlottingMethod[0].inForce == 10) chart.m_aRYScale[AxisPos{0}].bInUse = 0;
+        if (MethodOfAxis(chart, 0).IsHistogram()) chart.m_aRYScale[AxisPos{0}].bInUse = 0;
     } else if (chart.m_TXAxis.bShow) {
         chart.m_TXScale.bInUse = 1;
     }
@@ -67,7 +69,7 @@ void PlotPass::FindScalesInUse()
 
 void PlotPass::AddPlotHotSpot()
 {
-    if (m_chart.m_HotSpots.bPlotArea && m_chart.m_anPlottingMethod[0].inForce != 10) m_chart.m_HotSpots.aData.Add({m_chart.m_rcPlot, CQHS_GRAPH, 0, 0});
+    if (m_chart.m_HotSpots.bPlotArea && !MethodOfAxis(m_chart, 0).IsHistogram()) m_chart.m_HotSpots.aData.Add({m_chart.m_rcPlot, CQHS_GRAPH, 0, 0});
 }
 
 void PlotPass::DrawLegend()

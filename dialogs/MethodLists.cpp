@@ -15,13 +15,14 @@ bool IsStackedByOthers(const PlottingMethod& method)
     return method.IsStacked() && !method.pAllowed; // the horizontal ones have a switch instead
 }
 
-bool IsOffered(const BaseGrph& chart, const PlottingMethod& method)
+bool IsOffered(const BaseGrph& chart, int nAxis, const PlottingMethod& method)
 {
     if (!method.nListText) return false;
     if (method.pAllowed && !(chart.m_Menu.*method.pAllowed)) return false;
-    if (method.IsPercent() && chart.m_bNegativeStackedTotals) return false;
+    const bool negative = chart.m_aYFound[std::size_t(nAxis)].bNegativeTotals;
+    if (method.IsPercent() && negative) return false;
     if (!IsStackedByOthers(method)) return true;
-    return !chart.m_bNoStackedMethods && (method.nCode != kStackedArea || !(chart.m_bNegativeStackedTotals || chart.m_bStackedZBase));
+    return !chart.m_bNoStackedMethods && (method.nCode != kStackedArea || !(negative || chart.m_bStackedZBase));
 }
 
 void AddHighLow(HWND hList, int nStyle)
@@ -34,11 +35,11 @@ void AddHighLow(HWND hList, int nStyle)
     }
 }
 
-template <class Accept> void AddMethods(HWND hList, const BaseGrph& chart, Accept accept)
+template <class Accept> void AddMethods(HWND hList, const BaseGrph& chart, int nAxis, Accept accept)
 {
     for (int code = 0; code <= kLastMethod; ++code) {
         const PlottingMethod& method = FindMethod(code, chart.m_wObjectType);
-        if (method.nCode == code && IsOffered(chart, method) && accept(method)) AddMethod(hList, method.nListText, code);
+        if (method.nCode == code && IsOffered(chart, nAxis, method) && accept(method)) AddMethod(hList, method.nListText, code);
     }
 }
 
@@ -86,10 +87,7 @@ void FillWithMethods(HWND hList, const BaseGrph& chart, int nAxis, bool bCompari
 {
     const CQuiet quiet(hList);
     SendMessageW(hList, LB_RESETCONTENT, 0, 0);
-    AddMethods(hList, chart, [&](const PlottingMethod& method) {
-        if (bComparison) return (method.nTraits & kComparisonMethod) != 0;
-        return !IsStackedByOthers(method) || nAxis == chart.m_nCurrentAxis;
-    });
+    AddMethods(hList, chart, nAxis, [&](const PlottingMethod& method) { return !bComparison || method.nTraits & kComparisonMethod; });
     if (!bComparison) AddHighLow(hList, chart.m_anHighLowStyle[std::size_t(nAxis)]);
 }
 
@@ -97,7 +95,7 @@ void FillWithSubsetMethods(HWND hList, const BaseGrph& chart, int nMethod)
 {
     const CQuiet quiet(hList);
     SendMessageW(hList, LB_RESETCONTENT, 0, 0);
-    AddMethods(hList, chart, [&](const PlottingMethod& method) { return !IsStackedByOthers(method) || method.nCode == nMethod; });
+    AddMethods(hList, chart, chart.m_nCurrentAxis, [&](const PlottingMethod& method) { return !IsStackedByOthers(method) || method.nCode == nMethod; });
     if (const UINT text = HighLowText(nMethod)) AddMethod(hList, text, nMethod);
 }
 

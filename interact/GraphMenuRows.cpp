@@ -62,9 +62,7 @@ bool HasInsidePlace(RBaseEnt& chart, int)
 
 bool HasOutsidePlace(RBaseEnt& chart, int nPlace)
 {
-    const BaseGrph& graph = Graph2D(chart);
-    const int groups = graph.m_aAxisGroupSizes.GetSize();
-    return HasInsidePlace(chart, nPlace) && (groups ? groups > 1 : graph.m_aSubsetsPerAxis.GetSize() > 1);
+    return HasInsidePlace(chart, nPlace) && Graph2D(chart).CountBands() > 1;
 }
 
 bool IsLegendMenuAbsent(RBaseEnt& chart, int)
@@ -180,5 +178,5 @@ bool IsMethodOffered(RBaseEnt& chart, int nMethod)
     if (!method.IsStacked()) return method.pszMenuText != nullptr;
     if (!method.pAllowed && graph.m_bNoStackedMethods) return false; // horizontal ones have a switch of their own
     const bool area = method.nCode == 4;
-    return !((method.IsPercent() || area) && graph.m_bNegativeStackedTotals) && !(area && graph.m_bStackedZBase);
+    return !((method.IsPercent() || area) && graph.m_aYFound[0].bNegativeTotals) && !(area && graph.m_bStackedZBase);
 }

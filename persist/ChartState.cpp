@@ -94,6 +94,8 @@ bool LoadState(RBaseEnt& chart, std::span<const BYTE> bytes, StateKind kind)
         return false;
     }
     walk.Finish();
+    if (kind != StateKind::partial) // the data come as they were stored
+        for (DataColumn* column : {&chart.m_XData, &chart.m_YData, &chart.m_ZData}) column->bRescaled = chart.m_Render.bRescaleData;
     chart.m_bNeedReinitialize = 1;
     return true;
 }

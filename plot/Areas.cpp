@@ -55,6 +55,7 @@ private:
         const std::vector<LinePoint> line = Trace(subset, false);
         if (line.empty()) return;
         LeaveHotSpots(subset, line);
+        if (line.size() == 1) return DrawLonePoint(subset, line[0].pt);
         const AreaShape shape(line, BaseLine(MapOf(subset.nSubset).Y()), Pole());
         if (m_look.nDataShadows && !m_bDepth) {
             SelectCachedBrush(m_chart, m_hDC, ShadowColor(0x20));
@@ -105,7 +106,11 @@ private:
 
 int PlotAreas(BaseGrph& chart, const PlotCall& call)
 {
-    if (call.nMode == kRibbons && !AreaPlot::HasDepth(chart, call)) return PlotLines(chart, {call.pos, kLines, call.nMethod, call.nListPos, call.bComparison});
+    if (call.nMode == kRibbons && !AreaPlot::HasDepth(chart, call)) {
+        PlotCall lines = call;
+        lines.nMode = kLines;
+        return PlotLines(chart, lines);
+    }
     AreaPlot(chart, call).Draw();
     return 1;
 }

@@ -1,3 +1,4 @@
+#include "axes/StackedTotals.h"
 #include "core/Arithmetic.h"
 #include "include/cqplot.h"
 #include "plot/PlotFrame.h"
@@ -9,8 +10,6 @@
 #include <cmath>
 
 namespace {
-
-constexpr int kBackToBack = 32; // two subsets grow from the middle of the plot to both sides
 
 // Bars side by side or on each other, upright or lying. Along the bar run its values, across it the
 // points; Box puts the two together.
@@ -41,15 +40,15 @@ private:
         double            dBase, dEnd; // places along the value axis
         bool              bNegative;   // below its stack's zero
         bool              bEndFace;    // in 3-D its end is not hidden by a further bar
+        RECT              rc{};
     };
 
-    bool IsLying() const { return m_call.nMode >= kHorzBars; }
+    bool IsLying() const { return m_chart.m_bRotated != 0; }
     bool IsStacked() const { return m_call.nMode % 3 != 0; }
     bool IsPercent() const { return m_call.nMode % 3 == 2; }
-    bool IsBackToBack() const { return m_call.nMode == kHorzBars && m_chart.m_anPlottingMethod[0].inForce == kBackToBack; }
+    bool IsBackToBack() const { return m_call.nMode == kHorzBars && MethodOfAxis(m_chart, 0).IsBackToBack(); }
     bool IsSized() const { return m_chart.m_Picture.nSizedWidth != 0; }
-    int  MethodAt(int nListPos) const { return SplitMethod(m_chart.m_aSubsetPlottingMethods.GetAt(m_aList[std::size_t(nListPos)])).nMethod; }
-    static bool IsStackedBar(int nMethod) { return nMethod == 6 || nMethod == 7; }
+    bool IsRight(int nSubset) const { return FindScaleSides(m_chart, m_nAxis, nSubset).bRightY; }
 
     // ---- which bars
 
@@ -76,20 +75,12 @@ private:
     void SizeGroup()
     {
         const Picture& picture = m_chart.m_Picture;
-        double& factor = m_chart.m_dBarWidthFactor;
-        const double scale = m_chart.m_XScale.dScale;
-        if (!IsGraph())
-            m_dGroup = scale * (factor == 0 ? m_chart.m_dHalfXStep : factor);
-        else if (factor == 0)
-            m_dGroup = scale / 1.375;
-        else
-            m_dGroup = scale * (factor = std::clamp(factor, 0.25, 1.5));
-
+        m_dGroup = GroupWidth();
         if (m_dGroup / 2 / picture.nOutputWidth < 0.0004 && !(IsSized() && picture.nSizedHeight)) m_dGroup *= 3.25;
         if (picture.nLogicalWidth >= m_chart.m_Render.nSmallWidth) return;
         const double pixel = picture.UnitsPerPixelX();
         if (m_chart.m_bFixedBarWidth)
-            m_dGroup = pixel * m_chart.m_nMinBarWidth * (IsSized() ? 2.25 : 1.0);
+            m_dGroup = FixedGroupWidth();
         else if (m_dGroup < pixel)
             m_dGroup = 1.2 * pixel;
     }
@@ -98,15 +89,17 @@ private:
     {
         m_dSlot = m_dGroup;
         const bool own = !m_chart.m_aSubsetPlottingMethods.IsEmpty();
-        if (m_chart.m_bHistogramMode || IsBackToBack() || (IsStacked() && (!own || IsLying()))) return;
-        int slots = 0, stack = -1; // all stacks of a point share a slot
+        if (m_chart.m_bHistogramMode || IsBackToBack() || (IsStacked() && !own)) return;
+        int slots = 0, stacks[] = {-1, -1}; // what stands on each other shares a slot, one for each scale
         for (int n = 0; n < int(m_aList.size()); ++n) {
-            const int method = MethodAt(n);
+            const int subset = m_aList[std::size_t(n)];
+            const PlottingMethod& method = MethodOfSubset(m_chart, subset);
             if (!own) {
-                slots += m_chart.m_bComparisonAsNormal.inForce || !IsComparison(m_aList[std::size_t(n)]);
-            } else if (IsStackedBar(method) || method == 1 || method == 18) {
-                const int slot = IsStackedBar(method) && stack >= 0 ? stack : slots++;
-                if (IsStackedBar(method)) stack = slot;
+                slots += m_chart.m_bComparisonAsNormal.inForce || !IsComparison(subset);
+            } else if (method.pRenderer == PlotBars) {
+                int& stack = stacks[IsRight(subset)];
+                const int slot = method.IsStacked() && stack >= 0 ? stack : slots++;
+                if (method.IsStacked()) stack = slot;
                 if (n == m_call.nListPos) m_nFirstSlot = slot;
             }
         }
@@ -124,9 +117,6 @@ private:
         m_shadow = SquareSize(size);
         m_depth = {4 * size, (IsLying() ? 4 : -4) * Scale(size, picture.fPixelAspect)};
 
-        const int sized = m_chart.m_Render.nOutputBarGradient;
-        m_nGradient = IsSized() && picture.nOutputWidth > 2000 && sized ? sized : m_chart.m_Render.nBarGradient;
-
         if (!IsGraph()) return;
         const double pixel = IsLying() ? picture.UnitsPerPixelY() : picture.UnitsPerPixelX();
         const bool full = m_chart.m_dBarWidthFactor >= 0.99;
@@ -143,19 +133,19 @@ private:
         bool rising = false;
         if (IsStacked()) {
             StackBelow(n, up, down);
-            rising = up > 0 || std::any_of(m_subsets.begin(), m_subsets.end(), [&](const PlotSubset& s) { return ValueAt(PointAt(s, n)) > 0; });
+            rising = up > 0 || std::any_of(m_subsets.begin(), m_subsets.end(), [&](const PlotSubset& s) { return ValueAt(s.nSubset, PointAt(s, n)) > 0; });
         }
         for (std::size_t k = 0; k < m_subsets.size(); ++k) {
             const PlotSubset& subset = m_subsets[k];
             const DataPoint point = PointAt(subset, n);
             const AxisMap map = MapOf(subset);
             if (IsStacked()) {
-                const double value = ValueAt(point);
+                const double value = ValueAt(subset.nSubset, point);
                 double& stack = value < 0 ? down : up;
                 const bool first = stack == 0;
                 const double base = std::exchange(stack, stack + value);
                 const bool full = IsPercent() && k + 1 == m_subsets.size() && stack > 99 && stack < 103;
-                if (value != 0) DrawBar(map, {subset, point, m_nFirstSlot, Along(map, base), Along(map, full ? 100 : stack), value < 0, value > 0 || (first && !rising)});
+                if (value != 0) PlaceBar(map, {subset, point, m_nFirstSlot, Along(map, base), Along(map, full ? 100 : stack), value < 0, value > 0 || (first && !rising)});
                 continue;
             }
             if (point.bMissing || (point.values.y == 0 && !IsLying() && m_chart.m_abAreaFromZero[m_nAxis] && !map.Y().bLog)) {
@@ -165,20 +155,25 @@ private:
             if (IsBackToBack()) {
                 const double middle = (m_chart.m_rcPlot.left + m_chart.m_rcPlot.right) / 2;
                 const double length = map.ToOffsets(point.values).y * map.Y().dScale / 2;
-                DrawBar(map, {subset, point, 0, middle, k == 0 ? middle - length : middle + length, false, true});
+                PlaceBar(map, {subset, point, 0, middle, k == 0 ? middle - length : middle + length, false, true});
                 continue;
             }
             const double end = Along(map, point.values.y);
             const double base = m_chart.m_bYRangeIncludesZ ? Along(map, m_chart.m_ZData.GetAt(point.nCell)) : BaseOf(map);
-            DrawBar(map, {subset, point, int(k) + m_nFirstSlot, base, end, false, true});
+            PlaceBar(map, {subset, point, int(k) + m_nFirstSlot, base, end, false, true});
         }
+        if (IsStacked()) // no part of a stack lies in the shadow of another
+            for (const Bar& bar : m_bars) DrawShadow(bar);
+        for (const Bar& bar : m_bars) {
+            if (!IsStacked()) DrawShadow(bar);
+            DrawBar(bar);
+        }
+        m_bars.clear();
     }
 
     AxisMap MapOf(const PlotSubset& subset) const
     {
-        ScaleSides sides = FindScaleSides(m_chart, m_nAxis, subset.nSubset);
-        if (IsStacked()) sides.bRightY = SplitMethod(m_chart.m_aSubsetPlottingMethods.GetAt(subset.nSubset)).bRightY;
-        return {m_chart, m_call.pos, sides, IsLying()};
+        return {m_chart, m_call.pos, FindScaleSides(m_chart, m_nAxis, subset.nSubset), IsLying()};
     }
 
     double Along(const AxisMap& map, double dValue) const
@@ -196,13 +191,11 @@ private:
     }
 
     // What a subset adds to its stack.
-    double ValueAt(const DataPoint& point) const
+    double ValueAt(int nSubset, const DataPoint& point) const
     {
         if (point.bMissing) return 0;
         if (!IsPercent()) return point.values.y;
-        const std::size_t n = std::size_t(point.nPoint);
-        const double total = n < m_chart.m_adStackedTotals.size() ? m_chart.m_adStackedTotals[n] : 0;
-        return total != 0 ? std::abs(point.values.y) / total * 100 : 0;
+        return std::abs(ShareOfTotal(m_chart, m_nAxis, nSubset, point.nPoint));
     }
 
     // Stacked subsets that another call has drawn.
@@ -210,31 +203,40 @@ private:
     {
         if (m_chart.m_bStackedZBase && !IsPercent()) dUp = m_chart.m_ZData.GetAt(int(m_chart.m_pPointsShown->GetAt(n)));
         for (int k = 0; k < m_call.nListPos; ++k) {
-            if (!IsStackedBar(MethodAt(k)) || IsComparison(m_aList[std::size_t(k)])) continue;
-            const double value = ValueAt(PointAt({m_aList[std::size_t(k)], k, 0}, n));
+            const int subset = m_aList[std::size_t(k)];
+            const PlottingMethod& method = MethodOfSubset(m_chart, subset);
+            if (method.pRenderer != PlotBars || !method.IsStacked() || IsRight(subset) != IsRight(m_aList[std::size_t(m_call.nListPos)])) continue;
+            const double value = ValueAt(subset, PointAt({subset, k, 0}, n));
             (value < 0 ? dDown : dUp) += value;
         }
     }
 
     // ---- one bar
 
-    void DrawBar(const AxisMap& map, const Bar& bar)
+    void PlaceBar(const AxisMap& map, Bar bar)
     {
-        const RECT rc = Box(map, bar);
+        bar.rc = Box(map, bar);
         const RECT& plot = m_chart.m_rcPlot;
-        if (!IsGraph() && !IsLying() && (rc.right <= plot.left || rc.left >= plot.right)) return;
-        const bool ownColors = HasPointColors(bar.subset.nSubset);
-        const COLORREF cr = ownColors ? m_chart.m_aPointColors.GetAt(bar.point.nCell) : bar.subset.cr;
-        if (m_look.nDataShadows) DrawShadow(rc, bar, ownColors ? int(cr >> 24) / 3 : 64);
-        SelectColors(bar, cr, ownColors);
+        if (IsGraph() || (bar.rc.right > plot.left && bar.rc.left < plot.right)) m_bars.push_back(bar);
+    }
+
+    COLORREF ColorOf(const Bar& bar) const
+    {
+        return HasPointColors(bar.subset.nSubset) ? COLORREF(m_chart.m_aPointColors.GetAt(bar.point.nCell)) : bar.subset.cr;
+    }
+
+    void DrawBar(const Bar& bar)
+    {
+        const COLORREF cr = ColorOf(bar);
+        SelectColors(bar, cr, HasPointColors(bar.subset.nSubset));
         if (m_b3D)
-            Draw3D(rc, bar, cr);
+            Draw3D(bar, cr);
         else
-            DrawFlat(rc, bar, cr);
-        AddHotSpot(bar.subset.nSubset, bar.point.nPoint, rc, true);
+            DrawFlat(bar, cr);
+        AddHotSpot(bar.subset.nSubset, bar.point.nPoint, bar.rc, true);
         if (m_chart.m_bHistogramMode) return;
-        if (KeepsLabelsOff(bar.subset.nSubset)) m_chart.m_aOccupiedRects.Add(rc);
-        if (ShowsSymbolsOnLines()) DrawSymbolIn(rc, bar, cr);
+        if (KeepsLabelsOff(bar.subset.nSubset)) m_chart.m_aOccupiedRects.Add(bar.rc);
+        if (ShowsSymbolsOnLines()) DrawSymbolIn(bar, cr);
     }
 
     RECT Box(const AxisMap& map, const Bar& bar)
@@ -283,11 +285,12 @@ private:
         return n < list.GetSize() ? list.GetAt(n) : kNoHatch;
     }
 
-    void DrawShadow(const RECT& rc, const Bar& bar, int nAlpha)
+    void DrawShadow(const Bar& bar)
     {
-        SelectCachedBrush(m_chart, m_hDC, ShadowColor(nAlpha));
+        if (!m_look.nDataShadows) return;
+        SelectCachedBrush(m_chart, m_hDC, ShadowColor(HasPointColors(bar.subset.nSubset) ? int(ColorOf(bar) >> 24) / 3 : 64));
         SelectCachedPen(m_chart, m_hDC, PS_SOLID, 1, ShadowColor(16));
-        RECT shadow = rc;
+        RECT shadow = bar.rc;
         if (m_b3D) {
             OffsetRect(&shadow, m_depth.x + m_shadow.w + 1, m_depth.y + (IsLying() ? m_shadow.h + 1 : -m_shadow.h));
         } else if (IsLying()) {
@@ -299,24 +302,24 @@ private:
         Rectangle(m_hDC, shadow.left, shadow.top, shadow.right, shadow.bottom);
     }
 
-    void DrawFlat(const RECT& rc, const Bar& bar, COLORREF cr)
+    void DrawFlat(const Bar& bar, COLORREF cr)
     {
         enum Fill : unsigned { Open, Plain, Gradient };
         const int pos = int(m_call.pos);
         const unsigned fill = m_chart.m_anAxisBarFill.GetAt(pos);
         const bool hatched = HatchOf(bar, HasPointColors(bar.subset.nSubset)) <= HS_DIAGCROSS;
         bool shaded = false;
-        if (m_nGradient && !hatched && !m_bNarrow && (fill != Plain || !m_chart.m_aPointHatch.IsEmpty()))
-            shaded = DrawGradientBar(m_chart, m_hDC, rc, cr);
+        if (BarGradient() && !hatched && !m_bNarrow && (fill != Plain || !m_chart.m_aPointHatch.IsEmpty()))
+            shaded = DrawGradientBar(m_chart, m_hDC, bar.rc, cr);
         else
-            Rectangle(m_hDC, rc.left, rc.top, rc.right, rc.bottom);
+            Rectangle(m_hDC, bar.rc.left, bar.rc.top, bar.rc.right, bar.rc.bottom);
         if (shaded) m_chart.m_aGradientSubsets.SetAtGrow(bar.subset.nSubset, 1);
         if (fill == Open) m_chart.m_anAxisBarFill.SetAtGrow(pos, shaded ? Gradient : Plain);
     }
 
-    void Draw3D(const RECT& rc, const Bar& bar, COLORREF cr)
+    void Draw3D(const Bar& bar, COLORREF cr)
     {
-        const POINT corners[] = {{rc.left, rc.top}, {rc.right, rc.top}, {rc.right, rc.bottom}, {rc.left, rc.bottom}};
+        const POINT corners[] = {{bar.rc.left, bar.rc.top}, {bar.rc.right, bar.rc.top}, {bar.rc.right, bar.rc.bottom}, {bar.rc.left, bar.rc.bottom}};
         Polygon(m_hDC, corners, 4);
         SelectCachedBrush(m_chart, m_hDC, SideColor(cr));
         // Depth leads to the right, up when the bars stand and down when they lie.
@@ -327,25 +330,25 @@ private:
             DrawSide(m_hDC, corners[0], corners[1], m_depth);
     }
 
-    void DrawSymbolIn(const RECT& rc, const Bar& bar, COLORREF cr)
+    void DrawSymbolIn(const Bar& bar, COLORREF cr)
     {
         const HalfSize size = LineSymbolSize();
-        if (rc.bottom - rc.top <= 3 * size.h || rc.right - rc.left <= 2 * size.w) return;
+        if (bar.rc.bottom - bar.rc.top <= 3 * size.h || bar.rc.right - bar.rc.left <= 2 * size.w) return;
         const bool dark = cr == Rgb(255, 255, 255) || !m_chart.m_aSubsetHatch.IsEmpty() || !m_chart.m_aPointHatch.IsEmpty();
         const COLORREF ink = dark ? Rgb(0, 0, 0) : Rgb(255, 255, 255);
         SelectCachedPen(m_chart, m_hDC, PS_SOLID, 1, ink);
         SelectCachedBrush(m_chart, m_hDC, ink);
-        DrawSymbol(PointTypeOf(bar.subset.nSubset), {(rc.left + rc.right) / 2, rc.bottom - 2 * size.h}, size);
+        DrawSymbol(PointTypeOf(bar.subset.nSubset), {(bar.rc.left + bar.rc.right) / 2, bar.rc.bottom - 2 * size.h}, size);
     }
 
     std::vector<PlotSubset> m_subsets;
+    std::vector<Bar> m_bars; // of one point
     std::size_t m_nRun = 1;
     double   m_dGroup = 0; // width of the bars of one point
     double   m_dSlot = 0;  // width of one bar
     int      m_nFirstSlot = 0;
     int      m_nLastEdge = 0; // where the bar before ends; 0 none
     bool     m_bAbut = false, m_bNarrow = false, m_b3D = false;
-    int      m_nGradient = 0;
     HalfSize m_shadow;
     POINT    m_depth{};
 };

@@ -247,7 +247,7 @@ private:
 // The grid is that of the whole chart: further subsets with the same method have been drawn with the first.
 int PlotContours(BaseGrph& chart, const PlotCall& call)
 {
-    const std::vector<int>& list = chart.m_aAxisDrawList[call.pos];
+    const std::vector<int>& list = call.pSubsets ? *call.pSubsets : chart.m_aAxisDrawList[call.pos];
     const auto isDrawn = [&](int subset) { return SplitMethod(chart.m_aSubsetPlottingMethods.GetAt(subset)).nMethod == call.nMethod; };
     if (call.nListPos <= 0 || std::none_of(list.begin(), list.begin() + call.nListPos, isDrawn)) ContourPlot(chart, call).Draw();
     return 1;

@@ -31,8 +31,7 @@ public:
         if (IsComparison(subset) || subset + m_nValues > m_chart.m_nSubsets) return;
         std::copy_n(m_aColors.begin() + first, m_nValues, m_aValueColors);
         ChooseForm(subset, first);
-        const SubsetMethod own = SplitMethod(m_chart.m_aSubsetPlottingMethods.GetAt(subset));
-        const AxisMap map(m_chart, m_call.pos, {own.bRightY, own.bTopX}, false);
+        const AxisMap map = MapOf(subset);
         for (int n = 0, count = PointCount(); n < count && !IsStopped(); ++n) DrawItem(map, {subset, first, 0}, n);
     }
 
@@ -48,13 +47,7 @@ private:
     void SizeItem()
     {
         const Picture& picture = m_chart.m_Picture;
-        double& factor = m_chart.m_dBarWidthFactor;
-        const double scale = m_chart.m_XScale.dScale;
-        if (!IsGraph())
-            m_dHalf = scale * (factor == 0 ? m_chart.m_dHalfXStep : factor) / 2;
-        else
-            m_dHalf = factor == 0 ? scale / 2.75 : scale * (factor = std::clamp(factor, 0.25, 1.5)) / 2;
-
+        m_dHalf = GroupWidth() / 2;
         int most = m_chart.m_nMinBarWidth;
         if (!m_chart.m_bFixedBarWidth) {
             if (picture.nLogicalWidth == picture.nOutputWidth) most = ToInt(most / 5000.0 * picture.nLogicalWidth);
@@ -65,7 +58,7 @@ private:
         const double pixel = picture.UnitsPerPixelX();
         m_nLeastBar = ToInt(1.2 * pixel);
         if (m_chart.m_bFixedBarWidth)
-            m_dHalf = pixel * m_chart.m_nMinBarWidth * (picture.nSizedWidth ? 2.25 : 1.0) / 2;
+            m_dHalf = FixedGroupWidth() / 2;
         else
             m_dHalf = std::max(m_dHalf, 0.6 * pixel);
     }
@@ -100,8 +93,6 @@ private:
             m_nLine = m_nTick = 1;
         }
         m_nFirst = nFirst;
-        const bool sized = picture.nSizedWidth && render.nOutputBarGradient && picture.nOutputWidth > 2000;
-        m_nGradient = sized ? render.nOutputBarGradient : render.nBarGradient;
     }
 
     // ---- one item
@@ -183,7 +174,7 @@ private:
     {
         SelectCachedBrush(m_chart, m_hDC, crFill);
         SelectPen(crLine, rc.left + 4 < rc.right ? nLine : 1);
-        if (m_nGradient && !m_crShadow)
+        if (BarGradient() && !m_crShadow)
             DrawGradientBar(m_chart, m_hDC, rc, crFill);
         else
             Rectangle(m_hDC, rc.left, rc.top, rc.right, rc.bottom);
@@ -264,7 +255,6 @@ private:
     double m_dHalf = 0;    // half the width of an item
     int  m_nLeastBar = 3;
     int  m_nLine = 1, m_nTick = 1; // widths of pens
-    int  m_nGradient = 0;
     bool m_bLines = false; // high/low lines and ticks are drawn as lines, not as rectangles
     bool m_bOwnColors = false;
     COLORREF m_crShadow = 0;

@@ -133,6 +133,13 @@ void LineFrame::DrawLineShadow(const PlotSubset& subset, const std::vector<LineP
     AddLines(path, line, 0, line.size(), bSteps, offset);
 }
 
+void LineFrame::DrawLonePoint(const PlotSubset& subset, POINT pt) const
+{
+    SelectCachedPen(m_chart, m_hDC, PS_SOLID, 1, subset.cr);
+    SelectCachedBrush(m_chart, m_hDC, subset.cr);
+    DrawSymbol(PointTypeOf(subset.nSubset), pt, LineSymbolSize());
+}
+
 // Monochrome lines are told apart by the symbols in the middle of their segments.
 void LineFrame::DrawSymbolsOnLines(const PlotSubset& subset, const std::vector<LinePoint>& line, bool bSteps)
 {

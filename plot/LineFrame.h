@@ -40,6 +40,7 @@ protected:
     std::vector<LinePoint> Trace(const PlotSubset& subset, bool bGaps = true, bool bConfirmGaps = false) const;
     void DrawLines(const PlotSubset& subset, const std::vector<LinePoint>& line, bool bSteps = false) const;
     void DrawLineShadow(const PlotSubset& subset, const std::vector<LinePoint>& line, bool bSteps, POINT offset) const;
+    void DrawLonePoint(const PlotSubset& subset, POINT pt) const; // no line leads to it, so its symbol shows it
     void DrawSymbolsOnLines(const PlotSubset& subset, const std::vector<LinePoint>& line, bool bSteps = false);
     void DrawSymbolsInArea(const PlotSubset& subset, const std::vector<LinePoint>& line);
 

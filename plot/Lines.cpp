@@ -66,14 +66,6 @@ private:
         }
     }
 
-    // No line leads to it, so its symbol shows it.
-    void DrawLonePoint(const PlotSubset& subset, POINT pt)
-    {
-        SelectCachedPen(m_chart, m_hDC, PS_SOLID, 1, subset.cr);
-        SelectCachedBrush(m_chart, m_hDC, subset.cr);
-        DrawSymbol(PointTypeOf(subset.nSubset), pt, LineSymbolSize());
-    }
-
     void Occupy(POINT from, POINT to)
     {
         if (!IsSteps()) return OccupySegment(from, to);

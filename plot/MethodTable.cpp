@@ -1,5 +1,7 @@
 #include "plot/Renderers.h"
 
+#include "axes/AxisMap.h"
+#include "axes/BaseGrph.h"
 #include "include/cqplot.h"
 
 namespace {
@@ -30,7 +32,7 @@ constexpr PlottingMethod kMethods[] = {
     {7, kOfGraph, 61763, L"Bar Stacked Percent", nullptr, PlotBars, kPercentBars, 0, 12, kBar, kBoxKey, kYes, kHatched | kStackedMethod | kPercentMethod},
     {8, kOfGraph | kOfSGraph, 61764, L"Points + Best Fit Line", &M::bAllowBestFitLine, PlotPoints, kFitLine, 0, 7, kLine, kPointKey, kNo, kComparisonMethod},
     {9, kOfGraph, 61765, L"Points + Best Fit Line II", &M::bAllowBestFitLineII, PlotPoints, kFitLineShown, 0, 7, kLine, kPointKey, kNo, kComparisonMethod},
-    {10, kOfGraph, 61766, L"Histogram", &M::bAllowHistogram, PlotHistogram, 0, 0, 10, kLine, kBoxKey, kNo, 0},
+    {10, kOfGraph, 61766, L"Histogram", &M::bAllowHistogram, PlotHistogram, 0, 0, 10, kLine, kBoxKey, kNo, kHistogramMethod},
     {11, kOfGraph | kOfSGraph, 0, L"High / Low", nullptr, PlotHighLow, kStyleOfAxis, 0, 8, kBar, kBoxKey, kYes, 0},
     {12, kOfSGraph, 0, L"Bubble", &M::bAllowBubble, PlotPoints, kPoints, 0, 2, kLine, kBoxKey, kNo, 0},
     {13, kOfGraph | kOfSGraph, 61772, L"Points + Best Fit Curve", &M::bAllowBestFitCurve, PlotPoints, kFitCurve, 0, 7, kLine, kPointKey, kNo, kComparisonMethod},
@@ -38,9 +40,9 @@ constexpr PlottingMethod kMethods[] = {
     {15, kOfGraph | kOfSGraph, 61774, L"Points + Spline", &M::bAllowPointsSpline, PlotPoints, kPointsSpline, 0, 7, kLine, kPointKey, kNo, kComparisonMethod},
     {16, kOfGraph | kOfSGraph, 61775, L"Spline", &M::bAllowSpline, PlotPoints, kSpline, 0, 1, kLine, kLineKey, kNo, kComparisonMethod},
     {17, kOfAll, 61777, L"Points + Line", &M::bAllowPointsLine, PlotPoints, kPointsLine, 0, 7, kLine, kPointKey, kJoined, kComparisonMethod},
-    {18, kOfGraph, 61778, L"Horizontal Bar", &M::bAllowHorzBar, PlotBars, kHorzBars, 0, 10, kBar, kBoxKey, kNo, kHatched},
-    {19, kOfGraph, 62136, L"Horz Bar Stacked", &M::bAllowHorzBarStacked, PlotBars, kHorzStackedBars, 0, 12, kBar, kBoxKey, kNo, kHatched | kStackedMethod},
-    {20, kOfGraph, 62137, L"Horz Bar Stacked Percent", &M::bAllowHorzBarStacked, PlotBars, kHorzPercentBars, 0, 12, kBar, kBoxKey, kNo, kHatched | kStackedMethod | kPercentMethod},
+    {18, kOfGraph, 61778, L"Horizontal Bar", &M::bAllowHorzBar, PlotBars, kHorzBars, 0, 10, kBar, kBoxKey, kNo, kHatched | kLyingMethod},
+    {19, kOfGraph, 62136, L"Horz Bar Stacked", &M::bAllowHorzBarStacked, PlotBars, kHorzStackedBars, 0, 12, kBar, kBoxKey, kNo, kHatched | kStackedMethod | kLyingMethod},
+    {20, kOfGraph, 62137, L"Horz Bar Stacked Percent", &M::bAllowHorzBarStacked, PlotBars, kHorzPercentBars, 0, 12, kBar, kBoxKey, kNo, kHatched | kStackedMethod | kPercentMethod | kLyingMethod},
     {21, kOfGraph | kOfSGraph, 62139, L"Step", &M::bAllowStep, PlotLines, kSteps, 0, 1, kLine, kLineKey, kJoined, kComparisonMethod},
     {22, kOfGraph | kOfSGraph, 62141, L"Ribbon", &M::bAllowRibbon, PlotAreas, kRibbons, 0, 19, kLine, kBoxKey, kJoined, kComparisonMethod},
     {23, kOfSGraph, 62142, L"Contour Lines", &M::bAllowContourLines, PlotContours, kContourLines, 0, 2, kLine, kBoxKey, kNo, 0},
@@ -52,7 +54,7 @@ constexpr PlottingMethod kMethods[] = {
     {29, kOfGraph | kOfSGraph, 0, nullptr, nullptr, PlotHighLow, kCandle, 3, 8, kBar, kBoxKey, kYes, 0},
     {30, kOfGraph, 0, nullptr, nullptr, PlotStackedAreas, kStackedLines, 0, 1, kLine, kLineKey, kNo, kStackedMethod},
     {31, kOfGraph, 0, nullptr, nullptr, PlotStackedAreas, kPercentLines, 0, 1, kLine, kLineKey, kNo, kStackedMethod | kPercentMethod},
-    {32, kOfGraph, 0, nullptr, nullptr, PlotBars, kHorzBars, 0, 2, kLine, kBoxKey, kNo, 0},
+    {32, kOfGraph, 0, nullptr, nullptr, PlotBars, kHorzBars, 0, 2, kLine, kBoxKey, kNo, kLyingMethod | kBackToBackMethod},
     {33, kOfGraph | kOfSGraph, 0, nullptr, nullptr, PlotHighLowArea, 0, 1, 20, kLine, kBoxKey, kNo, 0},
 };
 // clang-format on
@@ -67,6 +69,17 @@ const PlottingMethod& FindMethod(int nCode, int nObjectType)
     for (const PlottingMethod& method : kMethods)
         if (method.nCode == nCode && (method.nOwners & owner)) return method;
     return kNothing;
+}
+
+const PlottingMethod& MethodOfAxis(const BaseGrph& chart, int nAxis)
+{
+    return FindMethod(chart.m_anPlottingMethod[std::size_t(nAxis)].inForce, chart.m_wObjectType);
+}
+
+const PlottingMethod& MethodOfSubset(const BaseGrph& chart, int nSubset)
+{
+    if (chart.m_aSubsetPlottingMethods.IsEmpty()) return MethodOfAxis(chart, AxisOfSubset(chart, nSubset));
+    return FindMethod(SplitMethod(chart.m_aSubsetPlottingMethods.GetAt(nSubset)).nMethod, chart.m_wObjectType);
 }
 
 const wchar_t* HighLowMenuText(int nStyle)

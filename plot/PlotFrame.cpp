@@ -1,5 +1,6 @@
 #include "plot/PlotFrame.h"
 
+#include "axes/SortedLists.h"
 #include "core/Arithmetic.h"
 #include "include/cqplot.h"
 #include "render/Colors.h"
@@ -10,18 +11,9 @@
 #include <algorithm>
 #include <cmath>
 
-namespace {
-
-template <class List> bool Contains(const List& list, int n)
-{
-    return std::find(list.begin(), list.end(), n) != list.end();
-}
-
-} // namespace
-
 PlotFrame::PlotFrame(BaseGrph& chart, const PlotCall& call, MonoColors mono)
     : PointFrame(chart, chart.m_aYScale[call.pos].rcBand, chart.m_nSymbolSize, chart.m_nSymbolSpacing), m_chart(chart), m_call(call),
-      m_nAxis(int(chart.m_aAxesInUse.GetAt(int(call.pos)))), m_aList(chart.m_aAxisDrawList[call.pos]), m_clamp(MakeClampBox(chart, call.pos))
+      m_nAxis(int(chart.m_aAxesInUse.GetAt(int(call.pos)))), m_aList(call.pSubsets ? *call.pSubsets : chart.m_aAxisDrawList[call.pos]), m_clamp(MakeClampBox(chart, call.pos))
 {
     if (!m_hDC) return;
     SetBkMode(m_hDC, TRANSPARENT);
@@ -61,10 +53,15 @@ void PlotFrame::ChooseColors(MonoColors mono)
     const bool black = (mono == MonoColors::BlackByLineTypes && m_chart.m_aSubsetLineTypes.GetSize() >= m_chart.m_nSubsets) ||
                        (mono == MonoColors::BlackByPointTypes && m_chart.m_aSubsetPointTypes.GetSize() >= m_chart.m_nSubsets);
     m_aColors.resize(m_aList.size());
-    if (m_look.nViewingStyle == 0)
+    if (m_look.nViewingStyle == 0) {
         std::ranges::transform(m_aList, m_aColors.begin(), [&colors = m_chart.m_aSubsetColors](int subset) { return colors.GetAt(subset); });
-    else
-        std::ranges::generate(m_aColors, [&] { return black ? InkColor() : GetNextSubsetColor(m_chart); });
+    } else if (black) {
+        std::ranges::fill(m_aColors, InkColor());
+    } else { // in the order of the legend, whatever is drawn first
+        std::vector<COLORREF> greys(std::size_t(m_chart.m_nSubsets));
+        for (const int subset : m_chart.m_aAxisDrawList[m_call.pos]) greys[std::size_t(subset)] = GetNextSubsetColor(m_chart);
+        std::ranges::transform(m_aList, m_aColors.begin(), [&](int subset) { return greys[std::size_t(subset)]; });
+    }
 }
 
 bool PlotFrame::ShowsSymbolsOnLines() const
@@ -84,7 +81,7 @@ DataPoint PlotFrame::PointAt(const PlotSubset& subset, int n) const
     DataPoint point;
     if (m_chart.m_bHistogramMode) {
         point.nPoint = n;
-        point.nCell = subset.nListPos * m_chart.m_nHistogramBins + n;
+        point.nCell = m_chart.m_pSubsetsShown->Find(unsigned(subset.nSubset)) * m_chart.m_nHistogramBins + n;
         point.values = {double(n + 1), m_chart.m_ZData.aFloats.GetAt(point.nCell)};
         return point;
     }
@@ -107,10 +104,7 @@ DataPoint PlotFrame::PointAt(const PlotSubset& subset, int n) const
 
 AxisMap PlotFrame::MapOf(int nSubset) const
 {
-    const auto isHorizontal = [](unsigned code) { return code >= 18 && code <= 20; };
-    const NCUIntArray& methods = m_chart.m_aSubsetPlottingMethods;
-    const bool rotated = m_chart.m_bRotated && (m_call.bComparison || std::any_of(methods.begin(), methods.end(), isHorizontal));
-    return {m_chart, m_call.pos, FindScaleSides(m_chart, m_nAxis, nSubset), rotated};
+    return {m_chart, m_call.pos, FindScaleSides(m_chart, m_nAxis, nSubset), m_chart.m_bRotated != 0};
 }
 
 bool PlotFrame::IsThinned(POINT pt, POINT ptLast) const
@@ -144,6 +138,25 @@ HalfSize PlotFrame::SquareSize(int nSize) const
     HalfSize size;
     m_chart.ComputeSquareExtent(size.w, size.h, nSize);
     return size;
+}
+
+double PlotFrame::GroupWidth() const
+{
+    double& factor = m_chart.m_dBarWidthFactor;
+    const double scale = m_chart.m_XScale.dScale;
+    if (!IsGraph()) return scale * (factor == 0 ? m_chart.m_dHalfXStep : factor);
+    return factor == 0 ? scale / 1.375 : scale * (factor = std::clamp(factor, 0.25, 1.5));
+}
+
+double PlotFrame::FixedGroupWidth() const
+{
+    return m_chart.m_Picture.UnitsPerPixelX() * m_chart.m_nMinBarWidth * (m_chart.m_Picture.nSizedWidth ? 2.25 : 1.0);
+}
+
+int PlotFrame::BarGradient() const
+{
+    const int sized = m_chart.m_Picture.nSizedWidth && m_chart.m_Picture.nOutputWidth > 2000 ? m_chart.m_Render.nOutputBarGradient : 0;
+    return sized ? sized : m_chart.m_Render.nBarGradient;
 }
 
 HalfSize PlotFrame::LineSymbolSize() const

@@ -58,6 +58,9 @@ protected:
     bool     IsOpaque(COLORREF cr) const { return m_chart.m_Render.nMode != 2 || (cr >> 24 == 255 && !m_chart.m_Render.bAntiAliasedDrawing); }
     bool     HasLineShadows() const;
     HalfSize SquareSize(int nSize) const; // looks square on the output
+    double   GroupWidth() const;          // of all that stands at one point
+    double   FixedGroupWidth() const;     // instead on small output, when the host sets it in pixels
+    int      BarGradient() const;
     HalfSize LineSymbolSize() const;
     POINT    LineShadowOffset() const;
     COLORREF SideColor(COLORREF cr) const; // of 3-D faces in the shade

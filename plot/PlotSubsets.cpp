@@ -49,7 +49,7 @@ private:
     void DrawAxis(AxisPos pos)
     {
         const int axis = m_chart.AxisNumber(pos);
-        Plot(pos, m_chart.m_anPlottingMethod[axis].inForce, -1);
+        Plot({pos, 0, m_chart.m_anPlottingMethod[axis].inForce});
         if (m_chart.m_bComparisonAsNormal.inForce) return;
         const PlottingMethod& method = FindMethod(m_chart.m_anComparisonMethod[axis].inForce, m_chart.m_wObjectType);
         if (!(method.nTraits & kComparisonMethod)) return;
@@ -60,18 +60,20 @@ private:
 
     void DrawEach(AxisPos pos)
     {
-        const auto codeOf = [&](int subset) { return SplitMethod(m_chart.m_aSubsetPlottingMethods.GetAt(subset)).nMethod; };
-        const auto order = [&](int subset) { return FindMethod(codeOf(subset), m_chart.m_wObjectType).nDrawOrder; };
-        std::vector<int>& list = m_chart.m_aAxisDrawList[pos];
-        if (!m_chart.m_bKeepSubsetOrder) std::stable_sort(list.begin(), list.end(), [&](int a, int b) { return order(a) > order(b); });
-        for (std::size_t n = 0; n < list.size() && !m_chart.m_Picture.bStopDrawing;) n += std::size_t(Plot(pos, codeOf(list[n]), int(n)));
+        const auto order = [&](int subset) { return MethodOfSubset(m_chart, subset).nDrawOrder; };
+        std::vector<int> subsets = m_chart.m_aAxisDrawList[pos]; // which stays in the order of the legend
+        if (!m_chart.m_bKeepSubsetOrder) std::stable_sort(subsets.begin(), subsets.end(), [&](int a, int b) { return order(a) > order(b); });
+        for (std::size_t n = 0; n < subsets.size() && !m_chart.m_Picture.bStopDrawing;) {
+            const int code = SplitMethod(m_chart.m_aSubsetPlottingMethods.GetAt(subsets[n])).nMethod;
+            n += std::size_t(Plot({pos, 0, code, int(n), false, &subsets}));
+        }
     }
 
-    int Plot(AxisPos pos, int nCode, int nListPos)
+    int Plot(PlotCall call)
     {
-        const PlottingMethod& method = FindMethod(nCode, m_chart.m_wObjectType);
-        const bool drawn = method.pRenderer && !(method.IsStacked() && m_chart.m_bNoStackedMethods);
-        return (drawn ? Run(method, {pos, method.nMode, nCode, nListPos, false}) : 1) + method.nExtraSubsets;
+        const PlottingMethod& method = FindMethod(call.nMethod, m_chart.m_wObjectType);
+        call.nMode = method.nMode;
+        return (method.pRenderer ? Run(method, call) : 1) + method.nExtraSubsets;
     }
 
     int Run(const PlottingMethod& method, const PlotCall& call)

@@ -1,3 +1,4 @@
+#include "axes/StackedTotals.h"
 #include "core/Arithmetic.h"
 #include "include/cqplot.h"
 #include "plot/LineFrame.h"
@@ -50,20 +51,21 @@ private:
     int StackForm(const PlotSubset& subset) const // -1: it stands alone
     {
         if (m_chart.m_aSubsetPlottingMethods.IsEmpty()) return m_call.nMode;
-        const PlottingMethod& method = FindMethod(SplitMethod(m_chart.m_aSubsetPlottingMethods.GetAt(subset.nSubset)).nMethod, CQO_GRAPH);
+        const PlottingMethod& method = MethodOfSubset(m_chart, subset.nSubset);
         return method.pRenderer == PlotStackedAreas ? method.nMode : -1;
     }
 
     void Build()
     {
-        std::vector<double> heights(std::size_t(PointCount()), 0.0);
+        std::vector<double> heightsOfSides[2];
         for (Layer& layer : m_layers) {
-            const bool right = SplitMethod(m_chart.m_aSubsetPlottingMethods.GetAt(layer.subset.nSubset)).bRightY;
-            const AxisMap map(m_chart, m_call.pos, {right, false}, false);
+            const AxisMap map = MapOf(layer.subset.nSubset);
+            std::vector<double>& heights = heightsOfSides[FindScaleSides(m_chart, m_nAxis, layer.subset.nSubset).bRightY];
+            heights.resize(std::size_t(PointCount()));
             for (std::size_t n = 0; n < heights.size() && !IsStopped(); ++n) {
                 const DataPoint point = PointAt(layer.subset, int(n));
                 if (point.bMissing) continue;
-                heights[n] += IsPercent(layer.nForm) ? ShareOf(point) : point.values.y;
+                heights[n] += IsPercent(layer.nForm) ? ShareOfTotal(m_chart, m_nAxis, layer.subset.nSubset, point.nPoint) : point.values.y;
                 const bool full = IsPercent(layer.nForm) && &layer == &m_layers.back() && heights[n] > 99 && heights[n] < 103;
                 const PlacedPoint placed = m_clamp.Place(map.ToPicture({point.values.x, full ? 100 : heights[n]}));
                 AddHotSpot(layer.subset.nSubset, point.nPoint, Around(placed.pt, m_mark));
@@ -72,16 +74,10 @@ private:
         }
     }
 
-    double ShareOf(const DataPoint& point) const
-    {
-        const std::size_t n = std::size_t(point.nPoint);
-        const double total = n < m_chart.m_adStackedTotals.size() ? m_chart.m_adStackedTotals[n] : 0;
-        return total != 0 ? point.values.y / total * 100 : 0;
-    }
-
     void DrawLayer(const Layer& layer, bool bTopmost)
     {
         const COLORREF cr = layer.subset.cr;
+        if (layer.line.size() == 1) return DrawLonePoint(layer.subset, layer.line[0].pt);
         if (IsLines(layer.nForm)) {
             if (m_look.nDataShadows && m_look.nViewingStyle == 0) DrawLineShadow(layer.subset, layer.line, false, LineShadowOffset());
             SelectCachedPen(m_chart, m_hDC, LineTypeOf(layer.subset.nSubset), 0, m_look.nViewingStyle ? Rgb(0, 0, 0) : cr);

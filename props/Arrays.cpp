@@ -119,6 +119,25 @@ bool LeavesChartAsItIs(unsigned nId)
     }
 }
 
+// New values are whole, whatever the axes have taken out of the last ones.
+void ForgetRescaling(RBaseEnt& chart, unsigned nId)
+{
+    switch (nId) {
+    case CQP_faXDATA:
+    case CQP_daXDATA:
+    case CQP_faXDATABUFFER:
+    case CQP_daXDATABUFFER: chart.m_XData.bRescaled = 0; break;
+    case CQP_faYDATA:
+    case CQP_daYDATA:
+    case CQP_faYDATABUFFER:
+    case CQP_daYDATABUFFER: chart.m_YData.bRescaled = 0; break;
+    case CQP_faZDATA:
+    case CQP_daZDATA:
+    case CQP_faZDATABUFFER:
+    case CQP_daZDATABUFFER: chart.m_ZData.bRescaled = 0; break;
+    }
+}
+
 int SetArray(RBaseEnt& chart, unsigned nId, const void* pData, int nCount)
 {
     if (!ValidateProperty(chart.m_wObjectType, nId)) return 0;
@@ -143,6 +162,7 @@ int SetArray(RBaseEnt& chart, unsigned nId, const void* pData, int nCount)
         stored = SetProperty(chart, *property, pData, nCount);
     }
     if (!stored) return 0;
+    ForgetRescaling(chart, nId);
     if (!LeavesChartAsItIs(nId)) chart.m_bNeedReinitialize = 1;
     return 1;
 }

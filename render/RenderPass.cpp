@@ -212,7 +212,7 @@ int RBaseEnt::ResetImage(int nMode, int nWidth, int nHeight)
         DebugOutput(UINT(ReinitializeDiagnostic()));
         Reinitialize();
     }
-    m_bNeedResetImage = 0;
+    if (std::exchange(m_bNeedResetImage, 0) && nMode != kExportMode) nMode = 0; // the layout is out of date
     if (!m_bReadyToRender) {
         m_MemoryImage.bOutOfDate = 1;
         FreeRenderMetafiles(*this);

@@ -1,7 +1,10 @@
 #include "axes/MethodTable.h"
+#include "axes/AxisMap.h"
 #include "axes/NumberText.h"
-#include "charts/graph/Graph.h"
 #include "axes/PointColumns.h"
+#include "axes/SortedLists.h"
+#include "axes/StackedTotals.h"
+#include "charts/graph/Graph.h"
 #include "core/Arithmetic.h"
 #include "include/cqplot.h"
 #include "render/Colors.h"
@@ -13,11 +16,6 @@
 #include <optional>
 
 namespace {
-
-bool Contains(const std::vector<int>& list, int n)
-{
-    return std::find(list.begin(), list.end(), n) != list.end();
-}
 
 // The data in rows of subsets and columns of points.
 class DataTable {
@@ -63,9 +61,7 @@ private:
     int AxisOf(int nSubset) const
     {
         if (m_graph.m_bHistogramMode || (m_graph.m_Render.bRescaleData && !m_graph.m_bTableUsesAxisFormat)) return 0;
-        for (int axis = std::min(m_graph.m_aSubsetsPerAxis.GetSize(), kAxes) - 1; axis > 0; --axis)
-            if (Contains(m_graph.m_aAxisSubsets[axis], nSubset)) return axis;
-        return 0;
+        return AxisOfSubset(m_graph, nSubset);
     }
 
     // Bold: the subsets that do not scroll, or those of a longer table that the graph shows.
@@ -117,7 +113,7 @@ private:
         SetCurrentTextColor(m_graph, m_hDC, m_graph.m_Colors.crTableFore);
         SetTextAlign(m_hDC, TA_CENTER | TA_TOP);
         const int count = m_graph.m_bHistogramMode ? m_graph.m_nHistogramBins : m_columns.Count();
-        const bool hotSpots = m_graph.m_HotSpots.bTableCells && m_graph.m_anPlottingMethod[0].inForce != 10;
+        const bool hotSpots = m_graph.m_HotSpots.bTableCells && !MethodOfAxis(m_graph, 0).IsHistogram();
         for (int column = 1; column <= count; ++column) {
             const int point = m_graph.m_bHistogramMode ? column - 1 : m_columns.PointAt(column);
             if (point < 0) break;
@@ -137,24 +133,17 @@ private:
         if (m_graph.m_YData.IsMissing(value)) return {};
 
         const int decimals = m_graph.Look().nNumericPrecision;
-        if (m_graph.m_nPercentAxisSide) {
+        if (const int axis = AxisOfSubset(m_graph, row.nSubset); IsShownAsShare(m_graph, axis, row.nSubset)) {
             NumberStyle style = ChartNumberStyle(m_graph, decimals);
-            if (Contains(m_graph.m_aAxisSubsets[m_graph.m_nCurrentAxis], row.nSubset) && !Contains(m_graph.m_aAltMethodSubsets[row.nAxis], row.nSubset)) {
-                const std::size_t n = std::size_t(nPoint);
-                const double total = n < m_graph.m_adStackedTotals.size() ? m_graph.m_adStackedTotals[n] : 0;
-                value = total != 0 ? value / total * 100 : 0;
-                style.suffix = L"%";
-            }
-            return FormatNumber(value, style);
+            style.suffix = L"%";
+            return FormatNumber(ShareOfTotal(m_graph, axis, row.nSubset, nPoint), style);
         }
-        const SubsetMethod own = SplitMethod(m_graph.m_aSubsetPlottingMethods.GetAt(row.nSubset));
-        const bool listed = Contains(m_graph.m_aRYSubsets[row.nAxis], row.nSubset);
-        const bool right = m_graph.m_aSubsetPlottingMethods.IsEmpty() ? listed : own.bRightY;
+        const bool right = FindScaleSides(m_graph, row.nAxis, row.nSubset).bRightY;
         const AutoRange& range = (right ? m_graph.m_aRYFound : m_graph.m_aYFound)[row.nAxis];
         if (!m_graph.m_Render.bRescaleData) value *= std::pow(10.0, -range.nLabelExponent);
         if (!m_graph.m_bTableUsesAxisFormat) return FormatNumber(value, ChartNumberStyle(m_graph, decimals));
-        const AxisSettings& axis = (listed ? m_graph.m_aRYAxis : m_graph.m_aYAxis)[row.nAxis];
-        const ParsedMask& mask = (listed ? m_graph.m_aRYMask : m_graph.m_aYMask)[row.nAxis];
+        const AxisSettings& axis = (right ? m_graph.m_aRYAxis : m_graph.m_aYAxis)[row.nAxis];
+        const ParsedMask& mask = (right ? m_graph.m_aRYMask : m_graph.m_aYMask)[row.nAxis];
         return FormatNumber(value, AxisNumberStyle(m_graph, axis, mask, decimals, 0));
     }
 

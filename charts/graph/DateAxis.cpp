@@ -4,6 +4,7 @@
 #include "charts/graph/Graph.h"
 #include "core/Arithmetic.h"
 #include "core/Notifications.h"
+#include "include/cqplot.h"
 
 #include <algorithm>
 #include <optional>
@@ -48,7 +49,9 @@ public:
         const CSelected<HFONT> font = SelectFont(m_nEscapement);
         ForEachTick([&](int n, const DateTick& tick) {
             DrawLine(pens, n, tick);
-            if (m_nPass != 1 && tick.bLabel && HasLabels()) DrawLabel(XOf(n), m_chart.m_XData.GetAt(PointAt(n)), LabelOf(n, tick));
+            if (m_nPass == 1 || !tick.bLabel || !HasLabels()) return;
+            const RECT rc = DrawLabel(XOf(n), LabelOf(n, tick));
+            if (m_chart.m_HotSpots.bPointLabels) m_chart.m_HotSpots.aPointLabels.Add({rc, CQHS_POINT, PointAt(n), 0});
         });
         if (HasSecondRow() && m_nPass != 2) DrawSecondRow();
         if (m_settings.nLabelMode == 0 && m_nPass != 1 && HasLabels()) DrawContext();

@@ -1,5 +1,6 @@
 #include "charts/graph/Graph.h"
 
+#include "axes/MethodTable.h"
 #include "charts/graph/GraphPass.h"
 #include "include/cqplot.h"
 #include "interact/PlotRepaint.h"
@@ -17,6 +18,13 @@ BOOL Graph::Reinitialize()
     LimitCounts();
     m_YData.SetSize(m_nSubsets * m_nPoints);
     return BaseGrph::Reinitialize();
+}
+
+// With the points of a histogram the counts change, and with them the axis.
+int Graph::ResetImage(int nMode, int nWidth, int nHeight)
+{
+    const bool partial = nMode == 1 || nMode == 2;
+    return BaseGrph::ResetImage(partial && MethodOfAxis(*this, 0).IsHistogram() ? 0 : nMode, nWidth, nHeight);
 }
 
 // The new points push the oldest ones out. Nothing is touched unless every list has its share.

@@ -12,6 +12,7 @@ public:
     const CRuntimeClass& GetRuntimeClass() const override { return classGraph; }
 
     BOOL Reinitialize() override;
+    int  ResetImage(int nMode, int nWidth, int nHeight) override;
     int  AppendData() override;
     std::span<const MenuRow> GetMenuRows() const override;
 

@@ -1,22 +1,15 @@
 #include "charts/graph/GraphPass.h"
 
+#include "axes/AxisMap.h"
 #include "axes/AxisTitles.h"
 #include "axes/MethodTable.h"
+#include "axes/SortedLists.h"
 #include "include/cqplot.h"
 #include "render/AreaBox.h"
 #include "render/Backgrounds.h"
 #include "render/TableAnnotations.h"
 
 #include <algorithm>
-
-namespace {
-
-const PlottingMethod& MethodOf(int nCode)
-{
-    return FindMethod(nCode, CQO_GRAPH);
-}
-
-} // namespace
 
 // ---- points along X
 
@@ -30,17 +23,13 @@ void GraphPass::PreparePoints()
 void GraphPass::ChoosePointMargin()
 {
     bool bars = false, areas = false, others = false;
-    const auto add = [&](int method) {
-        const EndMargin margin = MethodOf(method).margin;
-        (margin == EndMargin::Bar ? bars : margin == EndMargin::Area ? areas : others) = true;
-    };
-    for (int n = 0; n < Positions(); ++n) {
-        if (m_chart.m_aSubsetPlottingMethods.IsEmpty())
-            add(m_chart.m_anPlottingMethod[m_chart.AxisNumber(AxisPos{n})].inForce);
-        else
-            for (int subset : m_chart.m_aAxisDrawList[AxisPos{n}]) add(SplitMethod(m_chart.m_aSubsetPlottingMethods.GetAt(subset)).nMethod);
-    }
+    for (int n = 0; n < Positions(); ++n)
+        for (const int subset : m_chart.m_aAxisDrawList[AxisPos{n}]) {
+            const EndMargin margin = MethodOfSubset(m_chart, subset).margin;
+            (margin == EndMargin::Bar ? bars : margin == EndMargin::Area ? areas : others) = true;
+        }
     m_chart.m_fPointMargin = bars ? m_chart.m_fBarEndMargin : areas && !others ? m_chart.m_fAreaEndMargin : m_chart.m_fLineEndMargin;
+    if (m_chart.m_pPointsShown->GetSize() == 1) m_chart.m_fPointMargin = std::max(m_chart.m_fPointMargin, 0.5f); // one point has no distance to fill
     if (HasTableThatNeedsMargin()) m_chart.m_fPointMargin = m_chart.m_fBarEndMargin < 0.499f ? 0.5f : m_chart.m_fBarEndMargin;
 }
 
@@ -57,27 +46,25 @@ bool GraphPass::HasTableThatNeedsMargin() const
 void GraphPass::ChooseScaleKind()
 {
     BaseGrph& chart = m_chart;
-    chart.m_nStackedAxisSide = chart.m_nPercentAxisSide = 0;
-    chart.m_bHistogramMode = chart.m_anPlottingMethod[0].inForce == 10;
+    chart.m_bHistogramMode = MethodOfAxis(chart, 0).IsHistogram();
+    if (chart.m_aSubsetPlottingMethods.IsEmpty() && MethodOfAxis(chart, 0).IsStacked()) ShowMoreThanComparisons();
 
-    const PlottingMethod& method = MethodOf(chart.m_anPlottingMethod[chart.m_nCurrentAxis].inForce);
-    if (method.IsStacked()) {
-        UseStackedScale(1, method.IsPercent());
-        ShowMoreThanComparisons();
-    }
-    const int place = chart.m_aAxesInUse.Find(unsigned(chart.m_nCurrentAxis));
-    if (place < 0 || place >= kAxes || chart.m_aSubsetPlottingMethods.IsEmpty()) return;
-    for (int subset : chart.m_aAxisDrawList[AxisPos{place}]) {
-        const SubsetMethod own = SplitMethod(chart.m_aSubsetPlottingMethods.GetAt(subset));
-        if (MethodOf(own.nMethod).IsStacked()) UseStackedScale(own.bRightY ? 2 : 1, MethodOf(own.nMethod).IsPercent());
+    for (auto* axes : {&chart.m_aYFound, &chart.m_aRYFound})
+        for (AutoRange& found : *axes) found.stacking = Stacking::None;
+    for (int n = 0; n < Positions(); ++n) {
+        const int axis = chart.AxisNumber(AxisPos{n});
+        for (const int subset : chart.m_aAxisDrawList[AxisPos{n}]) {
+            if (Contains(chart.m_aAltMethodSubsets[axis], subset)) continue;
+            Stacking& stacking = (FindScaleSides(chart, axis, subset).bRightY ? chart.m_aRYFound : chart.m_aYFound)[axis].stacking;
+            stacking = std::max(stacking, MethodOfSubset(chart, subset).GetStacking());
+            if (stacking == Stacking::Percent) UseTableOfShares();
+        }
     }
 }
 
-void GraphPass::UseStackedScale(int nSide, bool bPercent)
+// They are told of the subsets that add up to 100 percent.
+void GraphPass::UseTableOfShares()
 {
-    m_chart.m_nStackedAxisSide = nSide;
-    if (!bPercent) return;
-    m_chart.m_nPercentAxisSide = nSide;
     m_chart.m_nTableWhat.inForce = 0;
     m_chart.m_pTableSubsets = TableSubsetsOr(m_chart.m_pSubsetsShown);
 }

@@ -21,7 +21,7 @@ private:
 
     void ChoosePointMargin();
     bool HasTableThatNeedsMargin() const;
-    void UseStackedScale(int nSide, bool bPercent);
+    void UseTableOfShares();
     void ShowMoreThanComparisons();
     const NCUIntArray* TableSubsetsOr(const NCUIntArray* pSubsets) const;
 

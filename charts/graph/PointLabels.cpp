@@ -1,7 +1,8 @@
+#include "axes/AxisMap.h"
 #include "axes/NumberText.h"
-#include "charts/graph/Graph.h"
 #include "axes/PointColumns.h"
 #include "axes/PointNames.h"
+#include "charts/graph/Graph.h"
 #include "core/Arithmetic.h"
 #include "include/cqplot.h"
 #include "render/Colors.h"
@@ -12,6 +13,8 @@
 #include <cmath>
 
 namespace {
+
+constexpr double kRadiansPerTenth = 3.14159265358979 / 1800; // fonts are turned by tenths of a degree
 
 // Labels of the points below the plot, or above the table that stands in its place.
 class PointLabels {
@@ -31,7 +34,7 @@ public:
         SetCurrentTextColor(m_graph, m_hDC, own == 1 ? m_graph.m_Colors.crDeskFore : own);
         SetChartBkColor(m_graph, m_hDC, m_graph.m_Colors.crDeskBack);
         SetBkMode(m_hDC, TRANSPARENT);
-        SetTextAlign(m_hDC, TA_TOP | (m_nEscapement == 0 ? TA_CENTER : m_nEscapement == 900 && !m_bAboveTable && IsThroughGdiplus() ? TA_RIGHT : TA_LEFT));
+        SetTextAlign(m_hDC, TA_TOP | (m_nEscapement == 0 ? TA_CENTER : EndsAtPlot() ? TA_RIGHT : TA_LEFT));
         const int count = m_graph.m_bHistogramMode ? m_graph.m_nHistogramBins + 1 : m_columns.Count();
         for (int n = 1; n <= count; ++n) {
             const int point = m_graph.m_bHistogramMode ? 0 : m_columns.PointAt(n);
@@ -42,7 +45,7 @@ public:
 
 private:
     bool IsSlanted() const { return m_nEscapement == 3250; }
-    bool IsThroughGdiplus() const { return m_graph.m_Picture.bGdiplusText; }
+    bool EndsAtPlot() const { return m_nEscapement == 900 && !m_bAboveTable && m_graph.m_Picture.bGdiplusText; }
 
     int ChooseDirection() const
     {
@@ -112,7 +115,7 @@ private:
             y = m_nEscapement == 900 ? top - room.nGap / 4 : top - ToInt(m_graph.m_Picture.UnitsPerPixelY()) - Scale(m_nHeight, 0.2f) - room.nLabels;
         } else {
             y = m_graph.m_rcPlot.bottom + room.nGap / 2 + ToInt(m_graph.m_TextSizes.nTextHeight * m_graph.m_dExtraXAxisGap2);
-            if (m_nEscapement == 900) y += room.nTitle / 6 + (IsThroughGdiplus() ? 0 : UprightLength(text)); // reads upward from there
+            if (m_nEscapement == 900) y += room.nTitle / 6 + (EndsAtPlot() ? 0 : UprightLength(text)); // reads upward from there
             if (m_nEscapement == 2700 || IsSlanted()) y += room.nTitle / 8;
         }
         if (m_graph.m_TextSizes.bLabelsStaggered && n % 2 == 0)
@@ -123,41 +126,16 @@ private:
     int WidthOf(const std::wstring& text) const { return MeasureTextWidth(m_graph, {m_nHeight, m_nWidth, m_graph.Look().LabelFont, text}); }
     int UprightLength(const std::wstring& text) const { return Scale(WidthOf(text), m_graph.m_Picture.fPixelAspect); }
 
+    // The box of a text that runs from its place in the direction of the labels.
     void AddHotSpot(int nPoint, POINT pt, const std::wstring& text)
     {
-        const int across = ToInt(2.5 * m_nWidth);
-        HotSpot spot{{}, CQHS_POINT, nPoint, 0};
-        if (IsSlanted()) {
-            spot.rcArea = {LONG(INT_PTR(SlantedRegion(pt, WidthOf(text)))), 1, 2, 3};
-            m_graph.m_HotSpots.aData.Add(spot);
-            return;
-        }
-        if (m_nEscapement == 0) {
-            const int half = WidthOf(text) / 2;
-            spot.rcArea = {pt.x - half, pt.y, pt.x + half, pt.y + m_nHeight};
-        } else if (m_nEscapement == 2700) {
-            spot.rcArea = {pt.x - across, pt.y, pt.x, pt.y + UprightLength(text)};
-        } else {
-            spot.rcArea = {pt.x, pt.y - UprightLength(text), pt.x + across, pt.y};
-        }
-        m_graph.m_HotSpots.aPointLabels.Add(spot);
+        const double length = WidthOf(text), angle = m_nEscapement * kRadiansPerTenth, aspect = m_graph.m_Picture.fPixelAspect;
+        const Pair along{length * std::cos(angle), -length * std::sin(angle) * aspect}, down{m_nHeight * std::sin(angle) / aspect, m_nHeight * std::cos(angle)};
+        const double start = m_nEscapement == 0 ? -0.5 : EndsAtPlot() ? -1 : 0; // in lengths
+        const auto corner = [&](double a, double b) { return POINT{ToInt(pt.x + a * along.x + b * down.x), ToInt(pt.y + a * along.y + b * down.y)}; };
+        const POINT corners[] = {corner(start, 0), corner(start + 1, 0), corner(start + 1, 1), corner(start, 1)};
+        m_graph.m_HotSpots.aPointLabels.AddArea(corners, CQHS_POINT, nPoint, 0);
     }
-
-    // A box along a text that runs 35 degrees downward. The chart owns the region.
-    HRGN SlantedRegion(POINT pt, int nWidth) const
-    {
-        constexpr double kCos = 0.819152, kSin = 0.5735765;
-        const double aspect = m_graph.m_Picture.fPixelAspect;
-        const Pair start{pt.x - 2.0 * m_nWidth, pt.y + m_nHeight - kSin * m_nHeight / 2};
-        const Pair along{nWidth * kCos, nWidth * kSin * aspect}, across{1.5 * kCos * m_nHeight / 2 / aspect, -1.5 * kSin * m_nHeight / 2};
-        const auto corner = [&](double a, double b) { return POINT{ToInt(start.x + a * along.x + b * across.x), ToInt(start.y + a * along.y + b * across.y)}; };
-        const POINT corners[] = {corner(0, 0), corner(0, 1), corner(1, 1), corner(1, 0)};
-        return CreatePolygonRgn(corners, 4, ALTERNATE);
-    }
-
-    struct Pair {
-        double x, y;
-    };
 
     Graph& m_graph;
     const HDC m_hDC;

@@ -29,7 +29,6 @@ void PolarPass::Prepare()
     ZoomState& zoom = m_chart.m_Zoom;
     zoom.nMinWidth = zoom.nMinHeight = zoom.nStyle ? 1 : picture.IsScalable() ? kLeastZoomBox : Scale(picture.nLogicalWidth, 0.05f);
     StartPass();
-    m_chart.m_bHistogramMode = m_chart.m_nStackedAxisSide = m_chart.m_nPercentAxisSide = 0;
 }
 
 // ---- layout

@@ -5,6 +5,7 @@
 #include "charts/sgraph/SGraph.h"
 #include "core/Arithmetic.h"
 #include "core/Notifications.h"
+#include "include/cqplot.h"
 #include "render/Fonts.h"
 #include "render/TextOutput.h"
 
@@ -189,7 +190,8 @@ private:
         for (const Mark& mark : m_labels) {
             const std::wstring text = AskedTextOf(mark);
             if (first.empty()) first = text;
-            DrawLabel(mark.x, mark.dPlace, text);
+            const RECT rc = DrawLabel(mark.x, text);
+            if (m_chart.m_XAxis.bLabelHotSpots) m_chart.AddAxisLabelHotSpot(rc, CQHS_XAXISLABEL + m_bAtTop, 0, mark.dPlace);
         }
         return first;
     }

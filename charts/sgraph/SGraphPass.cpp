@@ -2,12 +2,6 @@
 
 #include "axes/ExtraXAxes.h"
 
-// Neither histograms nor sums
-void SGraphPass::ChooseScaleKind()
-{
-    m_chart.m_bHistogramMode = m_chart.m_nStackedAxisSide = m_chart.m_nPercentAxisSide = 0;
-}
-
 void SGraphPass::DrawXAxes(int nPass)
 {
     if (!m_chart.m_DateAxis.nMode)

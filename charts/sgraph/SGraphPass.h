@@ -8,7 +8,6 @@ public:
     using AxesPass::AxesPass;
 
 private:
-    void ChooseScaleKind() override;
     void DrawXAxes(int nPass) override;
     void DrawExtraXAxes();
 };

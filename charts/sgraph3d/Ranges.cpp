@@ -24,12 +24,15 @@ public:
     void Run()
     {
         for (Axis& axis : m_aAxes) {
-            const int preset = axis.settings.nExponentPreset;
-            axis.found.nExponent = std::clamp(preset ? preset : axis.found.nExponent, -kHighestExponent, kHighestExponent);
+            const int preset = axis.settings.nExponentPreset, before = c.m_Render.bRescaleData && axis.data.bRescaled ? axis.found.nExponent : 0;
+            axis.found.nExponent = std::clamp(preset ? preset : before, -kHighestExponent, kHighestExponent);
             RepairManualEnds(axis.settings);
         }
         GatherValues();
-        for (Axis& axis : m_aAxes) Settle(axis);
+        for (Axis& axis : m_aAxes) {
+            Settle(axis);
+            axis.data.bRescaled = c.m_Render.bRescaleData;
+        }
     }
 
 private:

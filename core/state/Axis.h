@@ -3,6 +3,7 @@
 #include "core/state/Basics.h"
 
 #include <string>
+#include <vector>
 
 // What an axis of a style shows.
 constexpr bool HasLabels(int nAxisStyle) { return nAxisStyle == 0 || nAxisStyle == 2; }
@@ -44,6 +45,9 @@ struct AxisSettings {
     bool IsManualMax() const { return nScaleControl == 2 || nScaleControl == 3; }
 };
 
+// How the subsets against a Y scale stand on each other.
+enum class Stacking { None, Sums, Percent };
+
 // What ranging found for one scale.
 struct AutoRange {
     double dMin = 1.0;          // lower end found, with margin and manual end
@@ -53,6 +57,11 @@ struct AutoRange {
     int    bLog = 0;            // range is logarithmic
     int    nExponent = 0;       // power of ten found for the range
     int    nLabelExponent = 0;  // power of ten taken out of the labels in force; saved with the chart
+    Stacking stacking = Stacking::None; // Y only: what the scale in force counts
+    double dStackedMin = 1.0;   // Y only: lower end of the sums of its subsets, with margin
+    double dStackedMax = 100.0; // Y only: upper end of the sums
+    int    bNegativeTotals = 0; // Y only: some sum is negative: no percent and no stacked areas
+    std::vector<double> adTotals; // Y only: at each point the sum of its subsets' absolute values
 };
 
 // One scale in force, as layout made it.

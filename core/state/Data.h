@@ -11,6 +11,7 @@ struct DataColumn {
     NCDoubleArray aDoubles;          // values in double precision
     int           bUseDoubles = 0;   // the doubles are in use, not the floats
     double        dNullValue = 0.0;  // value that marks missing data
+    int           bRescaled = 0;     // a power of ten has been taken out of the values
 
     double GetAt(int n) const { return bUseDoubles ? aDoubles.GetAt(n) : double(aFloats.GetAt(n)); }
     void   SetAt(int n, double dValue) { bUseDoubles ? aDoubles.SetAt(n, dValue) : aFloats.SetAt(n, float(dValue)); }

@@ -26,8 +26,7 @@ public:
     {
         for (int n = 0; n < 12; ++n) SetSomething();
         if (!m_chart.Reinitialize()) return;
-        m_chart.m_nStackedAxisSide = Pick(0, 1, 2);
-        m_chart.m_nPercentAxisSide = Pick(0, 0, 2);
+        for (AutoRange* found : {&m_chart.m_aYFound[0], &m_chart.m_aRYFound[0]}) found->stacking = Stacking(Pick(0, 0, 1, 2));
         m_chart.m_bHistogramMode = Pick(0, 0, 0, 1);
         for (AxisScale* scale : Scales()) scale->bInUse = 1;
         if (!m_chart.ComputeScales()) return;

@@ -114,10 +114,10 @@ TEST(Ranging, StackedSubsetsCoverTheirSums)
     chart.m_bNoStackedMethods = 0;
     chart.m_aYAxis[0].nMarginPercent = 0;
     ASSERT_TRUE(chart.Reinitialize());
-    EXPECT_EQ(chart.m_adStackedTotals, (std::vector<double>{5, 5}));
-    EXPECT_EQ(chart.m_dStackedYMin, -2);
-    EXPECT_EQ(chart.m_dStackedYMax, 5);
-    EXPECT_TRUE(chart.m_bNegativeStackedTotals);
+    EXPECT_EQ(chart.m_aYFound[0].adTotals, (std::vector<double>{5, 5}));
+    EXPECT_EQ(chart.m_aYFound[0].dStackedMin, -2);
+    EXPECT_EQ(chart.m_aYFound[0].dStackedMax, 5);
+    EXPECT_TRUE(chart.m_aYFound[0].bNegativeTotals);
 }
 
 TEST(Ranging, BusinessHoursShortenTheAxis)

@@ -1,4 +1,6 @@
+#include "demo/Data.h"
 #include "tests/plot/PlotChart.h"
+#include "tests/render/Canvas.h"
 
 #include <gtest/gtest.h>
 
@@ -39,4 +41,48 @@ TEST(AppendData, PushesTheOldestPointsOut)
     EXPECT_EQ(graph.AppendData(), 1);
     EXPECT_EQ(Values(graph), (std::vector<float>{1, 2, 3, 4, 5, 6}));
     EXPECT_EQ(graph.m_aPointLabels.Join(0, 3), L"x\ty\tz\t") << "every point is new";
+}
+
+// Whichever way the labels run, and whatever draws them.
+TEST(PointLabels, AnswerTheMouseWhereTheirTextsAre)
+{
+    constexpr SIZE size{500, 350};
+    for (const int mode : {0, 2})
+        for (const int orientation : {1, 2, 3})
+            for (const int upward : {0, 1})
+                for (const int dates : {0, 1}) {
+                    SCOPED_TRACE(testing::Message() << mode << ", " << orientation << ", " << upward << ", " << dates);
+                    const RECT place{0, 0, size.cx, size.cy};
+                    const int hChart = CQcreate(CQO_GRAPH, 0, &place, nullptr, 1);
+                    SetData(hChart, {L"A"}, {3, 8, 5, 12, 9, 7});
+                    SetTexts(hChart, CQP_szaPOINTLABELS, {L"Monday", L"Tuesday", L"Wednesday", L"Thursday", L"Friday", L"Saturday"});
+                    Set(hChart, CQP_szXAXISLABEL, L"");
+                    Set(hChart, CQP_dwXAXISCOLOR, int(Color(255, 0, 0)));
+                    Set(hChart, CQP_nRENDERMODE, mode);
+                    Set(hChart, CQP_nPOINTLABELORIENTATION, orientation);
+                    Set(hChart, CQP_bVERTICALTEXTUPWARD, upward);
+                    Set(hChart, CQP_nDATETIMEMODE, dates);
+                    Set(hChart, CQP_nAUTODATESTEP, -1);
+                    Set(hChart, CQP_nDATEAXISLABELMODE, 1); // the labels alone
+                    SetNumber(hChart, CQP_dBUSINESSSTART, 45000);
+                    Set(hChart, CQP_bPOINTLABELHOTSPOTS, 1);
+                    CQreinitialize(hChart);
+                    CQresetimage(hChart, size.cx, size.cy);
+                    const Canvas canvas(size.cx, size.cy);
+                    CQplaymetafile(hChart, canvas, CQgetmeta(hChart));
+                    int letters = 0, answered = 0;
+                    for (int y = 0; y < size.cy; ++y)
+                        for (int x = 0; x < size.cx; ++x) {
+                            const COLORREF cr = canvas.At(x, y);
+                            if (GetRValue(cr) < 200 || GetGValue(cr) > 128 || GetBValue(cr) > 128) continue;
+                            ++letters;
+                            CQHOTSPOT spot{};
+                            CQgethotspot(hChart, x, y);
+                            CQvgetW(hChart, CQP_stHOTSPOTDATA, &spot);
+                            answered += spot.nType == CQHS_POINT;
+                        }
+                    EXPECT_GT(letters, 50);
+                    EXPECT_GT(answered, letters * 0.85) << letters; // some stick out by a pixel
+                    CQdestroy(hChart);
+                }
 }

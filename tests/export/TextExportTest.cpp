@@ -52,7 +52,7 @@ TEST_F(TextExport, SharesOfStackedSubsets)
     chart.m_anPlottingMethod[0].host = 7;
     chart.Render();
     EXPECT_EQ(Text(), L"27.3%\r\n28.6%\r\n \r\n72.7%\r\n71.4%\r\n100.0%\r\n");
-    chart.m_adStackedTotals.clear();
+    chart.m_aYFound[0].adTotals.clear();
     EXPECT_EQ(Text(), L"0.0%\r\n0.0%\r\n \r\n0.0%\r\n0.0%\r\n0.0%\r\n");
 }
 

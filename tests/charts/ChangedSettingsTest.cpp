@@ -1,0 +1,315 @@
+#include "demo/Data.h"
+
+#include <gtest/gtest.h>
+
+#include <functional>
+#include <random>
+
+// A chart that has lived with other settings looks like a new one with those it has now.
+
+namespace {
+
+constexpr int kWidth = 500, kHeight = 350;
+
+struct Setting {
+    std::string strName;
+    int nChoices; // the first is that of a new chart, or a plain one
+    std::function<void(int hChart, int nChoice)> Set;
+    bool bCorrected = false;
+};
+
+// What a chart can't do it takes back, and the host reads that: it has to ask again.
+Setting Corrected(Setting setting)
+{
+    setting.bCorrected = true;
+    return setting;
+}
+
+Setting Number(const char* pszName, unsigned nId, std::vector<int> choices, int nAxis = 0)
+{
+    return {pszName, int(choices.size()), [=](int hChart, int nChoice) {
+                Set(hChart, CQP_nWORKINGAXIS, nAxis);
+                Set(hChart, nId, choices[std::size_t(nChoice)]);
+            }};
+}
+
+Setting List(const char* pszName, unsigned nId, std::vector<std::vector<int>> choices)
+{
+    return {pszName, int(choices.size()), [=](int hChart, int nChoice) { SetList(hChart, nId, choices[std::size_t(nChoice)]); }};
+}
+
+// Ends that become manual start where the automatic ones were: both are set together.
+Setting ManualEnds(const char* pszName, unsigned nControl, unsigned nMin, unsigned nMax, int nAxis)
+{
+    return {pszName, 4, [=](int hChart, int nChoice) {
+                Set(hChart, CQP_nWORKINGAXIS, nAxis);
+                Set(hChart, nControl, nChoice);
+                SetNumber(hChart, nMin, -10);
+                SetNumber(hChart, nMax, 150);
+            }};
+}
+
+// Four subsets. Rescaled data stay rescaled, so that switch comes with them.
+void SetValues(int hChart, int nChoice)
+{
+    constexpr struct {
+        int nPoints;
+        double dScale, dOffset;
+        int bRescale;
+    } kKinds[] = {{7, 50, 60, 0}, {7, 3e9, 4e9, 0}, {7, 80, 10, 0}, {1, 50, 60, 0}, {2, 1e-5, 2e-5, 0}, {40, 50, 60, 0}, {7, 3e9, 4e9, 1}, {12, 2000, 2001, 1}};
+    const auto& kind = kKinds[nChoice];
+    CScatter scatter;
+    std::vector<float> values;
+    for (int n = 0; n < 4 * kind.nPoints; ++n) values.push_back(float(kind.dOffset + kind.dScale * scatter.Next()));
+    SetData(hChart, {L"North", L"East", L"South", L"West"}, values);
+    Set(hChart, CQP_bRESCALEDATA, kind.bRescale);
+}
+
+const std::vector<Setting>& Settings()
+{
+    static const std::vector<int> methods{0, 1, 3, 4, 5, 6, 7, 8, 10, 11, 17, 18, 19, 20, 22, 30, 31, 32};
+    static const std::vector<Setting> settings{
+        {"data", 8, SetValues, true},
+        Number("no stacked methods", CQP_bNOSTACKEDMETHODS, {0, 1}),
+        List("subsets per axis", CQP_naSUBSETSPERAXIS, {{4}, {2, 2}, {1, 2, 1}}),
+        List("axis groups", CQP_naAXISGROUPSIZES, {{}, {2}, {3}, {1, 2}}),
+        Corrected(Number("method", CQP_nPLOTTINGMETHOD, methods)),
+        Corrected(Number("method of axis 1", CQP_nPLOTTINGMETHOD, methods, 1)),
+        Number("comparison method", CQP_nCOMPARISONMETHOD, {0, 2, 17}),
+        Number("comparisons as normal", CQP_bCOMPARISONSUBSETSNORMAL, {0, 1}),
+        Corrected(List("subset methods", CQP_naSUBSETPLOTTINGMETHODS,
+             {{}, {3, 1, 0, 1}, {6, 6, 1, 1000}, {1, 3001, 2, 2017}, {30, 30, 1, 1}, {0, 7, 7, 3}, {19, 19, 18, 18}, {999, 1, 25, 25}})),
+        Corrected(Number("right subsets", CQP_nRYSUBSETCOUNT, {0, 1})),
+        Corrected(Number("comparisons", CQP_nALTMETHODSUBSETCOUNT, {0, 1})),
+        Corrected(Number("right subsets of axis 1", CQP_nRYSUBSETCOUNT, {0, 1}, 1)),
+        ManualEnds("ends", CQP_nYAXISSCALECONTROL, CQP_dYAXISMANUALMIN, CQP_dYAXISMANUALMAX, 0),
+        ManualEnds("right ends", CQP_nRYAXISSCALECONTROL, CQP_dRYAXISMANUALMIN, CQP_dRYAXISMANUALMAX, 0),
+        ManualEnds("ends of axis 1", CQP_nYAXISSCALECONTROL, CQP_dYAXISMANUALMIN, CQP_dYAXISMANUALMAX, 1),
+        Number("logarithm", CQP_nYAXISLOGMODE, {1, 0, 2}),
+        Number("exponents", CQP_bAUTOEXPONENTS, {1, 0}),
+        Number("no exponents", CQP_bNOAXISEXPONENTS, {0, 1}),
+        Number("exponent mode", CQP_nYAXISEXPONENTMODE, {0, 1}),
+        Number("scale in paint", CQP_bSCALEINPAINT, {0, 1}),
+        Number("inverted", CQP_bYAXISINVERT, {0, 1}),
+        Number("right axis shown", CQP_bRYAXISSHOW, {0, 1}),
+        Number("viewing style", CQP_nVIEWINGSTYLE, {0, 1, 2}),
+        Number("data shadows", CQP_nDATASHADOWS, {0, 1, 2}),
+        Number("axes style", CQP_nMULTIAXESSTYLE, {0, 1}),
+        Number("axis style", CQP_nYAXISSTYLE, {0, 2, 5, 6}),
+        Number("X axis style", CQP_nXAXISSTYLE, {0, 1, 5}),
+        Number("table", CQP_nGRAPHPLUSTABLE, {0, 2, 1}),
+        Number("table of all", CQP_nTABLEWHAT, {0, 1}),
+        Corrected(Number("points to graph", CQP_nPOINTSTOGRAPH, {0, 3})),
+        Corrected(Number("scrolling subsets", CQP_nSCROLLINGSUBSETS, {0, 1})),
+        List("subsets to graph", CQP_naRANDOMSUBSETSTOGRAPH, {{}, {3, 1}, {0, 1, 2}}),
+        Number("listed points", CQP_bRANDOMPOINTSTOGRAPH, {0, 1}),
+        List("points to graph", CQP_naRANDOMPOINTSTOGRAPH, {{}, {0}, {0, 1}}),
+        Number("legend", CQP_nLEGENDSTYLE, {0, 1, 2, 3}),
+        Corrected(Number("legend arrangement", CQP_nLEGENDARRANGEMENT, {0, 1, 2, 3, 5})),
+        {"limits", 2, [](int hChart, int nChoice) {
+             Set(hChart, CQP_nLIMITBANDS, 3 * nChoice);
+             SetNumber(hChart, CQP_dUPPERLIMIT, 90); // they move to the units of rescaled data
+             SetNumber(hChart, CQP_dLOWERLIMIT, 20);
+         }, true},
+        Number("grid in front", CQP_bGRIDINFRONT, {0, 1}),
+        Number("label orientation", CQP_nPOINTLABELORIENTATION, {0, 1, 2, 3}),
+        Number("font size", CQP_nFONTSIZE, {0, 2}),
+        Number("fixed font size", CQP_bFIXEDFONTSIZE, {0, 1}),
+        {"dates", 3, [](int hChart, int nChoice) {
+             SetList<float>(hChart, CQP_faXDATA, {}); // made where there are none
+             Set(hChart, CQP_nDATETIMEMODE, nChoice > 0);
+             Set(hChart, CQP_nAUTODATESTEP, nChoice == 1 ? -1 : 30);
+             Set(hChart, CQP_nAUTODATESPERDAY, 20);
+             SetNumber(hChart, CQP_dBUSINESSSTART, 45000.375);
+         }, true},
+        Number("subset order", CQP_bKEEPSUBSETORDER, {0, 1}),
+        Number("gradients", CQP_nBARGRADIENT, {0, 2}),
+        Number("swapped sides", CQP_bSWAPYAXISSIDES, {0, 1}),
+        Number("titles at top", CQP_bYAXISTITLESATTOP, {0, 1}),
+        Number("no label fit", CQP_bNOLABELFIT, {0, 1}),
+    };
+    return settings;
+}
+
+std::vector<BYTE> PictureOf(int hChart)
+{
+    const HMETAFILE picture = CQgetmeta(hChart);
+    std::vector<BYTE> bytes(GetMetaFileBitsEx(picture, 0, nullptr));
+    GetMetaFileBitsEx(picture, UINT(bytes.size()), bytes.data());
+    return bytes;
+}
+
+using Choices = std::vector<int>; // one for each setting
+
+class Chart {
+public:
+    explicit Chart(const Choices& choices)
+    {
+        const RECT place{0, 0, kWidth, kHeight};
+        m_h = CQcreate(CQO_GRAPH, 0, &place, nullptr, 1);
+        Set(m_h, CQP_szYAXISLABEL, L"Tonnes");
+        for (std::size_t n = 0; n < choices.size(); ++n) Settings()[n].Set(m_h, choices[n]);
+    }
+    ~Chart() { CQdestroy(m_h); }
+    Chart(const Chart&) = delete;
+    Chart& operator=(const Chart&) = delete;
+
+    void Change(const Choices& from, const Choices& to)
+    {
+        for (std::size_t n = 0; n < to.size(); ++n)
+            if (from[n] != to[n] || Settings()[n].bCorrected) Settings()[n].Set(m_h, to[n]);
+    }
+
+    std::vector<BYTE> Draw()
+    {
+        CQreinitialize(m_h);
+        CQresetimage(m_h, kWidth, kHeight);
+        return PictureOf(m_h);
+    }
+
+private:
+    int m_h;
+};
+
+// Settings that a chart had one after the other.
+using Life = std::vector<Choices>;
+
+bool Differs(const Life& life)
+{
+    Chart lived(life.front());
+    lived.Draw();
+    for (std::size_t n = 1; n < life.size(); ++n) {
+        lived.Change(life[n - 1], life[n]);
+        if (n + 1 < life.size()) lived.Draw();
+    }
+    return lived.Draw() != Chart(life.back()).Draw();
+}
+
+// The shortest life and the fewest settings that still show it.
+std::string Explain(const Life& whole)
+{
+    Life life(whole.end() - 2, whole.end());
+    while (life.size() < whole.size() && !Differs(life)) life.insert(life.begin(), whole[whole.size() - life.size() - 1]);
+    const auto simplify = [&](Choices& choices, std::size_t n) {
+        const int now = choices[n];
+        for (int simple = 0; simple < now; ++simple) {
+            choices[n] = simple;
+            if (Differs(life)) return true;
+        }
+        choices[n] = now;
+        return false;
+    };
+    for (std::size_t step = 1; step + 1 < life.size();) { // a step that makes no difference
+        Life shorter = life;
+        shorter.erase(shorter.begin() + std::ptrdiff_t(step));
+        if (Differs(shorter))
+            life = shorter;
+        else
+            ++step;
+    }
+    for (bool simpler = true; std::exchange(simpler, false);)
+        for (Choices& choices : life)
+            for (std::size_t n = 0; n < choices.size(); ++n) simpler |= simplify(choices, n);
+
+    std::string text;
+    for (std::size_t n = 0; n < Settings().size(); ++n) {
+        if (std::all_of(life.begin(), life.end(), [&](const Choices& choices) { return choices[n] == 0; })) continue;
+        text += Settings()[n].strName;
+        for (const Choices& choices : life) text += (&choices == &life.front() ? " " : " -> ") + std::to_string(choices[n]);
+        text += ", ";
+    }
+    return text;
+}
+
+} // namespace
+
+TEST(ChangedSettings, LeaveNothingBehind)
+{
+    const char* const more = getenv("CQ_ROUNDS");
+    const unsigned rounds = more ? unsigned(atoi(more)) : 30;
+    for (unsigned seed = 0; seed < rounds; ++seed) {
+        std::mt19937 random(seed);
+        Life life{Choices(Settings().size())};
+        Chart chart(life.front());
+        for (int change = 0; change < 20; ++change) {
+            Choices choices = life.back();
+            for (int n = 0; n < 3; ++n) {
+                const std::size_t setting = random() % choices.size();
+                choices[setting] = random() % 3 ? int(random() % unsigned(Settings()[setting].nChoices)) : 0;
+            }
+            chart.Change(life.back(), choices);
+            life.push_back(choices);
+            if (chart.Draw() == Chart(choices).Draw()) continue;
+            ADD_FAILURE() << seed << "." << change << ": " << Explain(life);
+            break;
+        }
+    }
+}
+
+namespace {
+
+struct Look {
+    std::vector<BYTE> picture;
+    std::vector<std::array<int, 7>> hotSpots;
+    bool operator==(const Look&) const = default;
+};
+
+Look Draw(int hChart, bool bReset)
+{
+    if (bReset) {
+        CQreinitialize(hChart);
+        CQresetimage(hChart, kWidth, kHeight);
+    }
+    Look look{PictureOf(hChart), {}};
+    CQHOTSPOT spot{};
+    for (int list = 0; list < 5; ++list)
+        for (int n = 0; CQgethotspotdata(hChart, list, n, &spot) && spot.nType; ++n)
+            look.hotSpots.push_back({spot.left, spot.top, spot.right, spot.bottom, spot.nType, spot.nData1, spot.nData2});
+    return look;
+}
+
+} // namespace
+
+// New points push old ones out. The picture and what answers the mouse are those of a chart that had them from the start.
+TEST(AppendedPoints, LookAsIfTheyHadBeenThere)
+{
+    const std::vector<float> values{3, 8, 5, 12, 9, 7, 14, 2, 6, 11};
+    const struct {
+        const char* name;
+        void (*SetUp)(int hChart);
+        void (*Change)(int hChart); // before the points come
+    } cases[] = {
+        {"plain", [](int) {}, [](int) {}},
+        {"histogram", [](int hChart) { Set(hChart, CQP_nPLOTTINGMETHOD, CQPM_HISTOGRAM); }, [](int) {}},
+        {"dates", [](int hChart) { Set(hChart, CQP_nAUTODATESTEP, -1); }, [](int) {}},
+        {"table", [](int hChart) { Set(hChart, CQP_nGRAPHPLUSTABLE, 2); }, [](int) {}},
+        {"changed", [](int) {}, [](int hChart) { Set(hChart, CQP_szMAINTITLE, L""); }},
+        {"reinitialized", [](int) {}, [](int hChart) { Set(hChart, CQP_szMAINTITLE, L""), CQreinitialize(hChart); }},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.name);
+        Look looks[2];
+        for (const bool appended : {false, true}) {
+            const RECT place{0, 0, kWidth, kHeight};
+            const int hChart = CQcreate(CQO_GRAPH, 0, &place, nullptr, 1);
+            const auto first = values.begin() + (appended ? 0 : 4);
+            SetData(hChart, {L"A"}, {first, first + 6});
+            for (const unsigned id : {CQP_bYAXISLABELHOTSPOTS, CQP_bPOINTLABELHOTSPOTS, CQP_bDATAPOINTHOTSPOTS, CQP_bYAXISHOTSPOTS}) Set(hChart, id, 1);
+            Set(hChart, CQP_nYAXISSCALECONTROL, 3);
+            SetNumber(hChart, CQP_dYAXISMANUALMIN, 0);
+            SetNumber(hChart, CQP_dYAXISMANUALMAX, 15);
+            c.SetUp(hChart);
+            if (appended) {
+                Draw(hChart, true);
+                c.Change(hChart);
+                for (int n = 6; n < 10; ++n) CQvsetW(hChart, CQP_faAPPENDYDATA, &values[std::size_t(n)], 1);
+            } else {
+                c.Change(hChart);
+            }
+            looks[appended] = Draw(hChart, !appended);
+            CQdestroy(hChart);
+        }
+        EXPECT_TRUE(looks[0].picture == looks[1].picture);
+        EXPECT_TRUE(looks[0].hotSpots == looks[1].hotSpots) << looks[0].hotSpots.size() << " and " << looks[1].hotSpots.size();
+    }
+}
