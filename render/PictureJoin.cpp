@@ -92,9 +92,13 @@ private:
             }
             if (words.size() < 1 + 2 * corners) return;
             const std::size_t start = m_words.size(), size = kRecordHeadWords + 1 + 2 * corners;
-            m_words.insert(m_words.end(), {WORD(size), WORD(size >> 16), META_POLYGON});
-            m_words.insert(m_words.end(), words.begin(), words.begin() + std::ptrdiff_t(1 + 2 * corners));
-            m_nLargest = std::max(m_nLargest, m_words.size() - start);
+            m_words.resize(start + size);
+            WORD* const record = m_words.data() + start;
+            record[0] = WORD(size);
+            record[1] = WORD(size >> 16);
+            record[2] = META_POLYGON;
+            std::copy_n(words.data(), 1 + 2 * corners, record + kRecordHeadWords);
+            m_nLargest = std::max(m_nLargest, size);
             words = words.subspan(1 + 2 * corners);
         }
     }

@@ -27,10 +27,13 @@ void CPolygonRun::Add(std::span<const POINT> corners, COLORREF cr)
         m_aWords.insert(m_aWords.end(), {0, LOWORD(color), HIWORD(color)});
         m_cr = cr;
     }
-    m_aWords.push_back(WORD(corners.size()));
+    const std::size_t start = m_aWords.size();
+    m_aWords.resize(start + 1 + 2 * corners.size());
+    WORD* next = m_aWords.data() + start;
+    *next++ = WORD(corners.size());
     for (const POINT& pt : corners) {
-        m_aWords.push_back(WORD(std::clamp<LONG>(pt.x, SHRT_MIN, SHRT_MAX)));
-        m_aWords.push_back(WORD(std::clamp<LONG>(pt.y, SHRT_MIN, SHRT_MAX)));
+        *next++ = WORD(std::clamp<LONG>(pt.x, SHRT_MIN, SHRT_MAX));
+        *next++ = WORD(std::clamp<LONG>(pt.y, SHRT_MIN, SHRT_MAX));
     }
 }
 

@@ -31,6 +31,27 @@ bool IsFilled(const SGraph3D& chart)
     return method != kWireFrame && method != kPixels;
 }
 
+// The colours that light makes of others: most polygons have one that was asked for before.
+class Tones {
+public:
+    explicit Tones(int nStyle) : m_nStyle(nStyle) {}
+    COLORREF Find(COLORREF cr, int nShade)
+    {
+        Tone& tone = m_aTones[(cr ^ cr >> 10 ^ unsigned(nShade) << 3) % std::size(m_aTones)];
+        if (tone.cr != cr || tone.nShade != nShade) tone = {cr, nShade, ShadeColor(cr, nShade, m_nStyle)};
+        return tone.crLit;
+    }
+
+private:
+    struct Tone {
+        COLORREF cr = 0;
+        int      nShade = -1;
+        COLORREF crLit = 0;
+    };
+    const int m_nStyle;
+    Tone      m_aTones[256];
+};
+
 class SurfaceRenderer {
 public:
     SurfaceRenderer(SGraph3D& chart, HDC hDC)
@@ -83,9 +104,10 @@ private:
         else
             SelectObject(m_hDC, GetStockObject(NULL_PEN));
         CPolygonRun run(c, m_hDC);
+        Tones tones(c.m_Surface.nShading);
         for (const TurnedPolygon& polygon : polygons) {
             if (c.m_Picture.bStopDrawing) return;
-            run.Add(polygon.Outline(), m_method == kShading ? ShadeColor(BaseColor(polygon), polygon.nShade, c.m_Surface.nShading) : FillColor(polygon));
+            run.Add(polygon.Outline(), m_method == kShading ? tones.Find(BaseColor(polygon), polygon.nShade) : FillColor(polygon));
         }
     }
 
