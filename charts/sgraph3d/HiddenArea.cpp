@@ -64,6 +64,7 @@ bool HiddenArea::AddSmall(std::span<const POINT> polygon)
     for (const POINT& pt : polygon) rc = {std::min(rc.left, pt.x), std::min(rc.top, pt.y), std::max(rc.right, pt.x), std::max(rc.bottom, pt.y)};
     if (rc.left < m_rc.left || rc.top < m_rc.top || rc.right >= m_rc.right || rc.bottom >= m_rc.bottom) return false;
     const int width = m_rc.right - m_rc.left, height = m_rc.bottom - m_rc.top;
+    if (std::max(width, height) > 100000) return false; // no picture has such a plot, but settings may make one
     const int left = (rc.left - m_rc.left) * kSquares / width, right = (rc.right - m_rc.left) * kSquares / width;
     const int top = (rc.top - m_rc.top) * kSquares / height, bottom = (rc.bottom - m_rc.top) * kSquares / height;
     if (right > left + 1 || bottom > top + 1) return false;
