@@ -40,9 +40,11 @@ std::vector<XAxisDrawer::Tick> XAxisDrawer::FindTicks()
 {
     if (m_axis.settings.nStyle >= 4 || !(m_axis.scale.bInUse || m_axis.IsExtra())) return {};
     std::vector<Tick> ticks = IsLog() ? FindLogTicks() : FindLinearTicks();
-    if (!IsBackToBack()) return ticks;
-    for (std::size_t n = 0, count = ticks.size(); n < count; ++n)
-        if (ticks[n].x > m_nStart) ticks.push_back(ticks[n]), ticks.back().x = 2 * m_nStart - ticks[n].x;
+    for (std::size_t n = 0, count = IsBackToBack() ? ticks.size() : 0; n < count; ++n) {
+        Tick opposite = ticks[n];
+        opposite.x = 2 * m_nStart - opposite.x;
+        if (opposite.x < m_nStart) ticks.push_back(opposite);
+    }
     return ticks;
 }
 

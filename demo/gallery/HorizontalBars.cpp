@@ -60,12 +60,26 @@ void Limits(int hChart)
     Lying(hChart, 18);
 }
 
+// They need the plot for themselves: on stacked axes the bars stand
+template <int nMethod> void OnTwoAxes(int hChart)
+{
+    SetRainfall(hChart);
+    SetList<int>(hChart, CQP_naSUBSETSPERAXIS, {2, 1});
+    Set(hChart, CQP_nWORKINGAXIS, 1);
+    Set(hChart, CQP_szYAXISLABEL, L"Vienna alone");
+    Lying(hChart, nMethod);
+    Set(hChart, CQP_nWORKINGAXIS, 0);
+    Lying(hChart, nMethod);
+}
+
 const Theme theme{
     {L"lying-logarithmic", CQO_GRAPH, Size, Logarithmic},
     {L"lying-logarithmic-below", CQO_GRAPH, Size, LogarithmicAtTheRight},
     {L"lying-days", CQO_GRAPH, Size, OverDays},
     {L"lying-quarter", CQO_GRAPH, {640, 560}, OverAQuarter},
     {L"lying-limits", CQO_GRAPH, Size, Limits},
+    {L"lying-on-two-axes", CQO_GRAPH, Size, OnTwoAxes<CQPM_HORZBAR>},
+    {L"lying-stacked-on-two-axes", CQO_GRAPH, Size, OnTwoAxes<CQPM_HORZBARSTACKED>},
 };
 
 } // namespace
