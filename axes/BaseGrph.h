@@ -99,6 +99,7 @@ public:
     CSelected<HFONT> SelectDataLabelFont(HDC hDC, int& nHeight, int& nWidth); // selected as long as the result lives
 
     // ---- plot: renderers and what they share; see axes/MethodTable.h
+    int  ResetImage(int nMode, int nWidth, int nHeight) override;
     int  PartialResetImage(int nFirst, int nCount) override;
 
     // ---- interact

@@ -178,6 +178,13 @@ private:
 
 } // namespace
 
+// Scales that follow each picture take their axes along.
+int BaseGrph::ResetImage(int nMode, int nWidth, int nHeight)
+{
+    const bool partial = nMode == 1 || nMode == 2;
+    return RBaseEnt::ResetImage(partial && m_bScaleInPaint ? 0 : nMode, nWidth, nHeight);
+}
+
 BOOL BaseGrph::ComputeScales()
 {
     if (m_bScaleInPaint && !AutoScaleAxes()) {

@@ -7,6 +7,7 @@
 void InvalidateGraphArea(BaseGrph& chart, bool bWithXLabels)
 {
     if (chart.m_nGraphPlusTable.inForce == 1) return;
+    if (chart.m_Picture.bAllDrawn) return RequestRepaint(chart);
     const bool scaled = chart.m_Picture.nLogicalWidth != chart.m_Picture.nOutputWidth;
     const int marginX = scaled ? Scale(chart.m_Picture.nLogicalWidth, 0.002366f) : 0;
     const int marginY = Scale(chart.m_Picture.nLogicalHeight, 0.002366f);

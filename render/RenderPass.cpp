@@ -110,6 +110,7 @@ void BeginRender(RBaseEnt& chart, int& nMode, int& nWidth, int& nHeight)
     const bool same = !picture.szOwn.cx && size.nWidth == picture.nLogicalWidth && size.nHeight == picture.nLogicalHeight &&
                       !picture.aLayers[kFrameLayer].aRecords.empty();
     if (nMode < 1 || nMode > 2 || !same) nMode = 0;
+    picture.bAllDrawn = nMode == 0;
     if (!picture.bExportPass)
         picture.szOwn = {};
     else if (!picture.szOwn.cx)

@@ -69,6 +69,7 @@ struct Picture {
     int                      bExportPass = 0;           // an export pass is running
     bool                     bInPixels = false;         // the last pass drew for an output of just this size, be it 5000 wide
     BYTE                     bGdiplusText = 0;          // this pass measures and draws texts through GDI+
+    bool                     bAllDrawn = false;         // the last pass drew every layer
     bool                     bRendering = false;        // a pass is running
     bool                     bPaintMissed = false;      // the window asked to be painted during a pass or a paint
     SIZE                     szOwn = {};                // size to return to after an export pass; 0 none ran since

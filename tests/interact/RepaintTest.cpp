@@ -84,3 +84,22 @@ TEST(Repaint, LeavesNothingBehind)
             ExpectComplete(host, "focus");
         }
 }
+
+TEST(Repaint, FollowsTheScaleOfNewData)
+{
+    for (const int nMethod : {0, 10}) { // lines, and the counts of a histogram
+        HostedChart host;
+        Graph& chart = host.Chart();
+        host.SetData(1, 20);
+        chart.m_anPlottingMethod[0].host = nMethod;
+        chart.m_bScaleInPaint = nMethod == 0;
+        host.Draw();
+        InvalidateRect(host.Window(), nullptr, FALSE);
+        ExpectComplete(host, "new");
+        const double highest = chart.m_aYScale[AxisPos{0}].dMax;
+        const std::vector<float> values(5, nMethod ? 1.0f : 1e6f);
+        CQvsetW(host.Handle(), CQP_faAPPENDYDATA, values.data(), 5);
+        ExpectComplete(host, "appended");
+        EXPECT_NE(chart.m_aYScale[AxisPos{0}].dMax, highest);
+    }
+}
