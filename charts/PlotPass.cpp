@@ -29,6 +29,8 @@ void PlotPass::StartPass()
 void PlotPass::ResetHotSpots()
 {
     HotSpotLists& spots = m_chart.m_HotSpots;
+    if (m_pass.HasLegend()) spots.aLegend.RemoveAll();
+    if (m_pass.HasOverlay()) spots.aPointLabels.RemoveAll();
     if (!m_pass.IsFull() && IsGridInFront()) return; // axes and titles stay as they are
     const CHotSpotArray labels = std::exchange(spots.aLabels, {});
     if (!m_pass.IsFull())

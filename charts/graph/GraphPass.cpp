@@ -127,7 +127,7 @@ void GraphPass::DrawTable()
     else if (m_pass.IsFull() && rows && !HasGraph())
         DrawXAxisTitles(chart);
     if (m_pass.HasOverlay() && !HasGraph() && chart.m_TextSizes.nLabelHeight) m_graph.DrawPointLabels();
-    if (rows) m_graph.DrawDataTable(m_pass.IsFull());
+    if (rows) m_graph.DrawDataTable(m_pass.HasLegend());
     DrawAreaBox(chart, chart.PlotDC(), AreaBox::TableFrame, chart.m_rcTable, {.bFrameUnfilled = plain});
     if (m_pass.IsFull()) DrawTablesAt(chart, 300);
 }

@@ -33,6 +33,11 @@ Setting Number(const char* pszName, unsigned nId, std::vector<int> choices, int 
             }};
 }
 
+Setting Text(const char* pszName, unsigned nId, std::vector<const wchar_t*> choices)
+{
+    return {pszName, int(choices.size()), [=](int hChart, int nChoice) { Set(hChart, nId, choices[std::size_t(nChoice)]); }};
+}
+
 Setting List(const char* pszName, unsigned nId, std::vector<std::vector<int>> choices)
 {
     return {pszName, int(choices.size()), [=](int hChart, int nChoice) { SetList(hChart, nId, choices[std::size_t(nChoice)]); }};
@@ -127,16 +132,68 @@ const std::vector<Setting>& Settings()
         Number("swapped sides", CQP_bSWAPYAXISSIDES, {0, 1}),
         Number("titles at top", CQP_bYAXISTITLESATTOP, {0, 1}),
         Number("no label fit", CQP_bNOLABELFIT, {0, 1}),
+        Number("relative labels", CQP_bRELATIVELABELS, {0, 1}),
+        Number("share of the axis", CQP_nYAXISRANGEPERCENT, {0, 60}),
+        {"own steps", 2, [](int hChart, int nChoice) {
+             Set(hChart, CQP_nWORKINGAXIS, 0);
+             Set(hChart, CQP_bYAXISMANUALGRID, nChoice);
+             SetNumber(hChart, CQP_dYAXISMANUALMAJOR, 25);
+             SetNumber(hChart, CQP_dYAXISMANUALMINOR, 5);
+         }},
+        Number("tick marks", CQP_nYTICKMARKS, {0, 1, 2}),
+        Number("border", CQP_nBORDERSTYLE, {0, 1, 2, 3}),
+        Number("marked points", CQP_bMARKDATAPOINTS, {0, 1}),
+        Number("from zero", CQP_bAREAFROMZERO, {1, 0}),
+        Number("lines of labels", CQP_nPOINTLABELLINES, {0, 2}),
+        Number("render mode", CQP_nRENDERMODE, {0, 1, 2}),
+        Number("legend shown", CQP_bSHOWLEGEND, {1, 0}),
+        Number("high and low", CQP_nHIGHLOWSTYLE, {0, 3, 4, 5, 6}),
+        Number("table as axes", CQP_bTABLEUSESAXISFORMAT, {0, 1}),
+        Number("text shadows", CQP_nTEXTSHADOWS, {0, 2}),
+        Number("customized", CQP_bCUSTOMIZED, {0, 1}),
+        Text("title", CQP_szMAINTITLE, {L"Sales", L""}),
+        Text("X title", CQP_szXAXISLABEL, {L"", L"Weeks", L"Weeks since the beginning of the last financial year"}),
+        {"line", 2, [](int hChart, int nChoice) {
+             Set(hChart, CQP_bSHOWANNOTATIONS, nChoice);
+             SetList<double>(hChart, CQP_daHORZLINEANNOTATION, {60});
+             SetTexts(hChart, CQP_szaHORZLINEANNOTATIONTEXT, {L"Plan"});
+         }},
+        {"box", 4, [](int hChart, int nChoice) {
+             Set(hChart, CQP_nWORKINGTABLE, 0);
+             Set(hChart, CQP_nTAROWS, nChoice ? 1 : 0);
+             Set(hChart, CQP_nTACOLUMNS, 2);
+             Set(hChart, CQP_nTALOCATION, std::array{0, 1, 8, 100}[std::size_t(nChoice)]);
+             SetTexts(hChart, CQP_szaTACELLTEXT, {L"Total", L"120"});
+         }},
     };
     return settings;
 }
 
-std::vector<BYTE> PictureOf(int hChart)
+// What people see, and what answers their mouse.
+struct Look {
+    std::vector<BYTE> picture;
+    std::vector<std::array<int, 7>> hotSpots;
+    bool operator==(const Look&) const = default;
+};
+
+Look LookOf(int hChart)
 {
     const HMETAFILE picture = CQgetmeta(hChart);
-    std::vector<BYTE> bytes(GetMetaFileBitsEx(picture, 0, nullptr));
-    GetMetaFileBitsEx(picture, UINT(bytes.size()), bytes.data());
-    return bytes;
+    Look look{std::vector<BYTE>(GetMetaFileBitsEx(picture, 0, nullptr)), {}};
+    GetMetaFileBitsEx(picture, UINT(look.picture.size()), look.picture.data());
+    CQHOTSPOT spot{};
+    for (int list = 0; list < 5; ++list)
+        for (int n = 0; CQgethotspotdata(hChart, list, n, &spot); ++n)
+            look.hotSpots.push_back({spot.left, spot.top, spot.right, spot.bottom, spot.nType, spot.nData1, spot.nData2});
+    std::ranges::sort(look.hotSpots); // titles may stand before or behind labels
+    return look;
+}
+
+void UseHotSpots(int hChart)
+{
+    for (const unsigned id : {CQP_bYAXISLABELHOTSPOTS, CQP_bPOINTLABELHOTSPOTS, CQP_bDATAPOINTHOTSPOTS, CQP_bYAXISHOTSPOTS, CQP_bSUBSETLABELHOTSPOTS,
+                              CQP_bAXISTITLEHOTSPOTS, CQP_bTABLECELLHOTSPOTS, CQP_bPLOTAREAHOTSPOTS})
+        Set(hChart, id, 1);
 }
 
 using Choices = std::vector<int>; // one for each setting
@@ -148,6 +205,7 @@ public:
         const RECT place{0, 0, kWidth, kHeight};
         m_h = CQcreate(CQO_GRAPH, 0, &place, nullptr, 1);
         Set(m_h, CQP_szYAXISLABEL, L"Tonnes");
+        UseHotSpots(m_h);
         for (std::size_t n = 0; n < choices.size(); ++n) Settings()[n].Set(m_h, choices[n]);
     }
     ~Chart() { CQdestroy(m_h); }
@@ -160,11 +218,18 @@ public:
             if (from[n] != to[n] || Settings()[n].bCorrected) Settings()[n].Set(m_h, to[n]);
     }
 
-    std::vector<BYTE> Draw()
+    Look Draw()
     {
         CQreinitialize(m_h);
         CQresetimage(m_h, kWidth, kHeight);
-        return PictureOf(m_h);
+        return LookOf(m_h);
+    }
+    void Export()
+    {
+        const SIZE size{300, 400};
+        HGLOBAL hPicture = nullptr;
+        CQcopyjpegtohglobal(m_h, &size, &hPicture);
+        GlobalFree(hPicture);
     }
 
 private:
@@ -178,9 +243,10 @@ bool Differs(const Life& life)
 {
     Chart lived(life.front());
     lived.Draw();
+    lived.Export();
     for (std::size_t n = 1; n < life.size(); ++n) {
         lived.Change(life[n - 1], life[n]);
-        if (n + 1 < life.size()) lived.Draw();
+        if (n + 1 < life.size()) lived.Draw(), lived.Export();
     }
     return lived.Draw() != Chart(life.back()).Draw();
 }
@@ -239,36 +305,14 @@ TEST(ChangedSettings, LeaveNothingBehind)
             }
             chart.Change(life.back(), choices);
             life.push_back(choices);
-            if (chart.Draw() == Chart(choices).Draw()) continue;
+            const bool same = chart.Draw() == Chart(choices).Draw();
+            chart.Export();
+            if (same) continue;
             ADD_FAILURE() << seed << "." << change << ": " << Explain(life);
             break;
         }
     }
 }
-
-namespace {
-
-struct Look {
-    std::vector<BYTE> picture;
-    std::vector<std::array<int, 7>> hotSpots;
-    bool operator==(const Look&) const = default;
-};
-
-Look Draw(int hChart, bool bReset)
-{
-    if (bReset) {
-        CQreinitialize(hChart);
-        CQresetimage(hChart, kWidth, kHeight);
-    }
-    Look look{PictureOf(hChart), {}};
-    CQHOTSPOT spot{};
-    for (int list = 0; list < 5; ++list)
-        for (int n = 0; CQgethotspotdata(hChart, list, n, &spot) && spot.nType; ++n)
-            look.hotSpots.push_back({spot.left, spot.top, spot.right, spot.bottom, spot.nType, spot.nData1, spot.nData2});
-    return look;
-}
-
-} // namespace
 
 // New points push old ones out. The picture and what answers the mouse are those of a chart that had them from the start.
 TEST(AppendedPoints, LookAsIfTheyHadBeenThere)
@@ -294,19 +338,22 @@ TEST(AppendedPoints, LookAsIfTheyHadBeenThere)
             const int hChart = CQcreate(CQO_GRAPH, 0, &place, nullptr, 1);
             const auto first = values.begin() + (appended ? 0 : 4);
             SetData(hChart, {L"A"}, {first, first + 6});
-            for (const unsigned id : {CQP_bYAXISLABELHOTSPOTS, CQP_bPOINTLABELHOTSPOTS, CQP_bDATAPOINTHOTSPOTS, CQP_bYAXISHOTSPOTS}) Set(hChart, id, 1);
+            UseHotSpots(hChart);
             Set(hChart, CQP_nYAXISSCALECONTROL, 3);
             SetNumber(hChart, CQP_dYAXISMANUALMIN, 0);
             SetNumber(hChart, CQP_dYAXISMANUALMAX, 15);
             c.SetUp(hChart);
             if (appended) {
-                Draw(hChart, true);
+                CQreinitialize(hChart);
+                CQresetimage(hChart, kWidth, kHeight);
                 c.Change(hChart);
                 for (int n = 6; n < 10; ++n) CQvsetW(hChart, CQP_faAPPENDYDATA, &values[std::size_t(n)], 1);
             } else {
                 c.Change(hChart);
+                CQreinitialize(hChart);
+                CQresetimage(hChart, kWidth, kHeight);
             }
-            looks[appended] = Draw(hChart, !appended);
+            looks[appended] = LookOf(hChart);
             CQdestroy(hChart);
         }
         EXPECT_TRUE(looks[0].picture == looks[1].picture);
