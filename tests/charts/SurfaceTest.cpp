@@ -6,6 +6,7 @@
 
 #include <gtest/gtest.h>
 
+#include <cstdlib>
 #include <random>
 
 namespace {
@@ -233,7 +234,8 @@ TEST(SurfacePolygons, MayBeDamaged)
     const int hChart = CQcreate(CQO_SGRAPH3D, 0, &place, nullptr, 1);
     CQnset(hChart, CQP_nPOLYMODE, 3);
     std::mt19937 random(5);
-    for (int round = 0; round < 1000; ++round) {
+    const int rounds = std::getenv("CQ_THOROUGH") ? 10000 : 1000;
+    for (int round = 0; round < rounds; ++round) {
         std::vector<Polygon3D> polygons(1 + random() % 6);
         for (Polygon3D& polygon : polygons) {
             for (auto& vertex : polygon.afVertex)
