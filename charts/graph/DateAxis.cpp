@@ -272,8 +272,9 @@ private:
 
         const CSelected<HFONT> font = SelectFont(0);
         SetTextAlign(m_hDC, TA_RIGHT | TA_TOP);
-        const int room = int(lines.size()) * m_nHeight;
-        int y = std::min(int(m_chart.m_rcPlot.bottom) + m_chart.m_Rooms.Bottom.nGap / 2 + m_nHeight, m_chart.m_Picture.nLogicalHeight - room);
+        const int below = int(m_chart.m_rcPlot.bottom) + m_chart.m_Rooms.Bottom.nGap / 2 + m_nHeight;
+        if (lines.size() > 1 && below + 2 * m_nHeight > m_chart.m_Picture.nLogicalHeight) lines = {lines[0] + L' ' + lines[1]}; // off the labels
+        int y = std::min(below, m_chart.m_Picture.nLogicalHeight - int(lines.size()) * m_nHeight);
         for (const std::wstring& line : lines) {
             Write(std::max(int(m_chart.m_rcPlot.left) - 2 * m_nText, WidthOf(line) + m_nText / 2), y, line);
             y += m_nHeight;
