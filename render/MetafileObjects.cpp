@@ -1,8 +1,8 @@
 #include "render/MetafileObjects.h"
 
-PictureWords GetPictureWords(HMETAFILE hPicture)
+PictureWords GetPictureWords(HMETAFILE hPicture, PictureWords words)
 {
-    PictureWords words(GetMetaFileBitsEx(hPicture, 0, nullptr) / sizeof(WORD));
+    words.resize(GetMetaFileBitsEx(hPicture, 0, nullptr) / sizeof(WORD));
     if (!words.empty()) GetMetaFileBitsEx(hPicture, UINT(words.size() * sizeof(WORD)), words.data());
     return words;
 }

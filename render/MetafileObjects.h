@@ -11,7 +11,7 @@ using PictureWords = std::vector<WORD>; // a metafile: header and records
 constexpr std::size_t kMetafileHeaderWords = sizeof(METAHEADER) / sizeof(WORD);
 constexpr std::size_t kRecordHeadWords = 3; // size (32 bits) and function
 
-PictureWords GetPictureWords(HMETAFILE hPicture);
+PictureWords GetPictureWords(HMETAFILE hPicture, PictureWords words = {}); // in memory that may be used again
 
 bool CreatesObject(WORD nFunction);
 

@@ -146,7 +146,7 @@ void EndRender(RBaseEnt& chart, int nMode)
             PictureLayer& layer = picture.aLayers[n];
             if (kDrawn[n][nMode]) {
                 HMETAFILE hLayer = StopRecording(layer.pDC);
-                layer.aRecords = GetPictureWords(hLayer);
+                layer.aRecords = GetPictureWords(hLayer, std::move(layer.aRecords));
                 Drop(hLayer);
             }
             parts[n + 1] = &layer.aRecords;

@@ -102,16 +102,15 @@ std::vector<TurnedPolygon> TurnPolygons(const SGraph3D& chart, bool bShaded)
     polygons.reserve(records.size());
     const auto add = [&](int n) {
         const Polygon3D& record = records[std::size_t(n)];
-        TurnedPolygon polygon{{}, record.nVertexCount, n, 1};
+        TurnedPolygon polygon{{}, n, BYTE(record.nVertexCount), 1};
         Corners corners{};
         for (std::size_t i = 0; i < std::size_t(polygon.nCorners); ++i) {
             const float(&vertex)[3] = record.afVertex[i];
             corners[i] = projection.Turn({vertex[0], vertex[1], vertex[2]});
             PicturePoint pt;
             if (!projection.ToPicture(corners[i], pt)) return;
-            polygon.aCorners[i] = pt;
+            polygon.aCorners[i] = {short(pt.x), short(pt.y)};
         }
-        polygon.aCorners[std::size_t(polygon.nCorners)] = polygon.aCorners[0];
         if (bShaded) polygon.nShade = shader.Find(corners, polygon.nCorners);
         if (polygon.nShade) polygons.push_back(polygon);
     };

@@ -8,14 +8,29 @@
 
 class SGraph3D;
 
-// A polygon as it lies in the picture.
+// A polygon as it lies in the picture. Small: new memory takes more of a pass than arithmetic.
 struct TurnedPolygon {
-    std::array<POINT, 5> aCorners; // and the first one again
-    int                  nCorners; // 3 or 4
-    int                  nPolygon; // its number among those of the chart
-    BYTE                 nShade;   // light on it, 1 to 31; 0: it shows its back and is not drawn
+    struct Corner {
+        short x, y;
+        operator POINT() const { return {x, y}; }
+    };
+    struct Corners {
+        std::array<POINT, 5> aPoints; // and the first one again
+        std::size_t          nCount;
+        operator std::span<const POINT>() const { return {aPoints.data(), nCount}; }
+    };
 
-    std::span<const POINT> Outline() const { return {aCorners.data(), std::size_t(nCorners)}; }
+    std::array<Corner, 4> aCorners;
+    int  nPolygon; // its number among those of the chart
+    BYTE nCorners; // 3 or 4
+    BYTE nShade;   // light on it, 1 to 31; 0: it shows its back and is not drawn
+
+    Corners Outline() const
+    {
+        Corners corners{{aCorners[0], aCorners[1], aCorners[2], aCorners[3], aCorners[0]}, nCorners};
+        corners.aPoints[nCorners] = aCorners[0];
+        return corners;
+    }
 };
 
 // Leaves out what is empty or reaches behind the eye. Shaded ones come in the order in which they are painted,

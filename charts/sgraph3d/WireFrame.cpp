@@ -72,7 +72,7 @@ void DrawWireFrame(const SGraph3D& chart, HDC hDC, const std::vector<TurnedPolyg
         if (grid && !cell.IsWall())
             lines.Add(polygon, cell);
         else
-            Polyline(hDC, polygon.aCorners.data(), polygon.nCorners + 1);
+            Polyline(hDC, polygon.Outline().aPoints.data(), polygon.nCorners + 1);
     }
     lines.Draw(hDC);
 }
