@@ -7,19 +7,6 @@ namespace {
 
 static_assert(sizeof(CQGLOBALSETTINGS) == 776);
 
-struct CStoring { // record to chart
-    static void Value(const int& record, int& field) { field = record; }
-    static void Colors(const COLORREF (&record)[7], AreaColors& field) { std::memcpy(&field, record, sizeof record); }
-    static void Text(const char (&record)[48], std::wstring& field)
-    {
-        const std::string text(record, strnlen(record, sizeof record)); // its end may be missing
-        field = CWideText(text.c_str());
-        field.erase(field.find_last_not_of(L" \t\r\n\v\f") + 1);
-        if (field.size() > 47) field.resize(47);
-    }
-    static void Rect(const RECT& record, RECT& field) { field = record; }
-};
-
 struct CReading { // chart to record
     static void Value(int& record, const int& field) { record = field; }
     static void Colors(COLORREF (&record)[7], const AreaColors& field) { std::memcpy(record, &field, sizeof record); }
@@ -29,6 +16,22 @@ struct CReading { // chart to record
         ToNarrow(field).copy(record, 47);
     }
     static void Rect(RECT& record, const RECT& field) { record = field; }
+};
+
+struct CStoring { // record to chart
+    static void Value(const int& record, int& field) { field = record; }
+    static void Colors(const COLORREF (&record)[7], AreaColors& field) { std::memcpy(&field, record, sizeof record); }
+    static void Text(const char (&record)[48], std::wstring& field)
+    {
+        char now[48];
+        CReading::Text(now, field);
+        if (!std::memcmp(now, record, sizeof now)) return; // a record that came from here holds 47 letters of the code page
+        const std::string text(record, strnlen(record, sizeof record)); // its end may be missing
+        field = CWideText(text.c_str());
+        field.erase(field.find_last_not_of(L" \t\r\n\v\f") + 1);
+        if (field.size() > 47) field.resize(47);
+    }
+    static void Rect(const RECT& record, RECT& field) { field = record; }
 };
 
 template <class To, class Font> void WalkFont(Font& r, FontChoice& font)

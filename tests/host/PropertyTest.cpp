@@ -405,6 +405,13 @@ TEST_F(Properties, SettingsRecord)
     EXPECT_EQ(std::wstring(title), std::wstring(47, L's'));
     EXPECT_EQ(Get(to, 2355), 0x123456);
     EXPECT_EQ(Get(to, 2100), 300);
+
+    const std::wstring unlike(L"売上, and more letters than a slot of the record has room for");
+    lib.Call("CQszsetW", to, 2105, unlike.c_str());
+    lib.Call("CQgetglobal", to, record.data());
+    EXPECT_EQ(lib.Call("CQsetglobal", to, record.data()), 1);
+    lib.Call("CQszgetW", to, 2105, title);
+    EXPECT_EQ(title, unlike) << "nothing was changed";
     lib.Call("CQdestroy", from);
     lib.Call("CQdestroy", to);
 }
