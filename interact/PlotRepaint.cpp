@@ -4,6 +4,14 @@
 #include "core/Arithmetic.h"
 #include "core/Notifications.h"
 
+void ShowAppended(BaseGrph& chart)
+{
+    if (chart.m_bNoRenderOnAppend) return;
+    chart.ResetImage(2, 0, 0);
+    InvalidateGraphArea(chart, true);
+    InvalidateTableArea(chart);
+}
+
 void InvalidateGraphArea(BaseGrph& chart, bool bWithXLabels)
 {
     if (chart.m_nGraphPlusTable.inForce == 1) return;

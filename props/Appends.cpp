@@ -22,17 +22,6 @@ bool AppendsAtEnd(const RBaseEnt& chart)
     return chart.m_wObjectType == CQO_SGRAPH3D ? static_cast<const SGraph3D&>(chart).m_bAppendAtEnd : static_cast<const BaseGrph&>(chart).m_bAppendAtEnd;
 }
 
-// A graph that follows a data feed draws each new point at once.
-void RenderAppended(RBaseEnt& chart)
-{
-    if (!chart.IsType(CQO_GRAPH)) return;
-    BaseGrph& graph = static_cast<BaseGrph&>(chart);
-    if (graph.m_bNoRenderOnAppend) return;
-    graph.ResetImage(2, 0, 0);
-    InvalidateGraphArea(graph, true);
-    InvalidateTableArea(graph);
-}
-
 } // namespace
 
 bool IsAppend(unsigned nId)
@@ -56,7 +45,7 @@ void Append(RBaseEnt& chart, unsigned nId, const void* pData, int nCount)
             column.aDoubles.AppendPoints(static_cast<const double*>(pData), shape);
         else
             column.aFloats.AppendPoints(static_cast<const float*>(pData), shape);
-        if (row.column == &RBaseEnt::m_YData) RenderAppended(chart);
+        if (row.column == &RBaseEnt::m_YData && chart.IsType(CQO_GRAPH)) ShowAppended(static_cast<BaseGrph&>(chart));
         return;
     }
 }

@@ -42,11 +42,7 @@ int Graph::AppendData()
         m_YData.aDoubles.AppendPoints(data.m_aNewDoubleYData, shape);
     else
         m_YData.aFloats.AppendPoints(data.m_aNewYData, shape);
-    if (!m_bNoRenderOnAppend) {
-        ResetImage(2, 0, 0);
-        InvalidateGraphArea(*this, true);
-        InvalidateTableArea(*this);
-    }
+    ShowAppended(*this);
     return 1;
 }
 
