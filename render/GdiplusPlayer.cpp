@@ -8,6 +8,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <cstring>
 #include <iterator>
 
 using namespace Gdiplus;
@@ -17,7 +18,7 @@ namespace {
 
 constexpr ARGB kBlack = 0xFF000000, kWhite = 0xFFFFFFFF;
 constexpr ARGB kRgb = 0x00FFFFFF;
-constexpr std::size_t kPointsPerPiece = 48;
+constexpr std::size_t kPointsPerPiece = 64;
 
 const GpPoint* ToGdip(std::span<const POINT> points)
 {
@@ -186,7 +187,12 @@ void GdiplusPlayer::OnFont(int nObject, const LOGFONTW& font)
     Object& object = m_objects.New(nObject);
     LOGFONTW played = font;
     played.lfHeight = LimitSize(ToInt(font.lfHeight * kPlayedFontScale), kLargestFont, m_reach.fPixelsPerUnit);
-    object.font = MakePlayedFont(played);
+    auto known = std::find_if(m_fonts.begin(), m_fonts.end(), [&](const auto& entry) { return !std::memcmp(&entry.first, &played, sizeof played); });
+    if (known == m_fonts.end()) {
+        if (m_fonts.size() > 20) m_fonts.clear();
+        known = m_fonts.insert(m_fonts.end(), {played, MakePlayedFont(played)});
+    }
+    object.font = known->second;
     object.fTextAngle = float(font.lfOrientation) / 10.0f;
 }
 

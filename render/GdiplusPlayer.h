@@ -52,7 +52,7 @@ private:
     struct Object {
         GdipPen pen;
         GdipBrush brush;
-        GdipFont font;
+        std::shared_ptr<Gdiplus::GpFont> font;
         GdipRegion region;
         Gdiplus::ARGB color = 0;
         int nPenWidth = 0;
@@ -105,6 +105,7 @@ private:
     GdipPen m_backPen;
     GdipBrush m_backBrush, m_textBrush;
     ObjectTable<Object> m_objects;
+    std::vector<std::pair<LOGFONTW, std::shared_ptr<Gdiplus::GpFont>>> m_fonts; // a picture makes the same few again and again
     State m_now;
     std::vector<State> m_saved;
     std::optional<EllipseShadeEscapeRecord> m_shade;
