@@ -270,6 +270,7 @@ void GdiPlayer::OnGradient(const GradientEscapeRecord& bar)
 RenderSettings GetPlayerSettings(const RBaseEnt& chart)
 {
     RenderSettings settings = chart.m_Render;
+    if (unsigned(settings.nTextHint) > TextRenderingHintClearTypeGridFit) settings.nTextHint = TextRenderingHintSystemDefault;
     const bool clearType = chart.m_nWindowsMajor > 5 || (chart.m_nWindowsMajor == 5 && chart.m_nWindowsMinor >= 1);
     const bool mayBeColored = settings.nTextHint == TextRenderingHintSystemDefault || settings.nTextHint == TextRenderingHintClearTypeGridFit;
     if ((settings.nTextHint == TextRenderingHintClearTypeGridFit && !clearType) || (mayBeColored && chart.m_ExportPass.bLeavesScreen))
