@@ -59,7 +59,7 @@ private:
             FitHeight(rc);
         }
         if (m_pie.m_nFixedPieSize) {
-            const int half = ToInt(m_nLogicalWidth * double(m_pie.m_nFixedPieSize) / 100);
+            const int half = ToInt(m_nLogicalWidth * double(std::clamp(m_pie.m_nFixedPieSize, 1, 100)) / 100);
             const POINT middle{(m_pie.m_rcPlot.left + m_pie.m_rcPlot.right) / 2, (m_pie.m_rcPlot.top + m_pie.m_rcPlot.bottom) / 2};
             rc = {middle.x - half, middle.y - half, middle.x + half, middle.y + half};
         }
