@@ -2,6 +2,7 @@
 
 #include "core/ChartTypes.h"
 #include "core/Export.h"
+#include "core/WorkMemory.h"
 
 namespace {
 
@@ -116,6 +117,7 @@ int CChartApp::ExitInstance()
     }
     for (const CChartType& type : ChartTypes()) UnregisterClassW(type.pszWindowClass, m_hInstance);
     ChangeResources(nullptr);
+    if (!m_bProcessEnds) FreeWorkMemory();
     return CWinApp::ExitInstance();
 }
 

@@ -10,7 +10,7 @@ enum PictureEscape : WORD {
     kEscapeGradient = 1025,    // bar shaded from dark edges to a white middle
     kEscapeShade = 1026,       // polygons and ellipses that follow are shaded round their centre
     kEscapeShadeEnd = 1027,
-    kEscapePolygons = 1028,    // of a layer only, see CPolygonRun
+    kEscapePolygons = 1028,    // the next run of polygons, see CPolygonRun
 };
 
 struct TextEscapeRecord {

@@ -6,7 +6,6 @@
 #include <algorithm>
 #include <array>
 #include <cstring>
-#include <map>
 
 namespace {
 
@@ -29,13 +28,16 @@ std::size_t CountNamedObjects(WORD nFunction)
 class PictureJoiner {
 public:
     PictureJoiner() : m_words(kMetafileHeaderWords) {}
-    void Expect(std::size_t nWords) { m_words.reserve(nWords + nWords / 2); }
+    void Expect(std::size_t nWords) { m_words.reserve(nWords); }
 
-    void Add(const PictureWords& picture)
+    void Add(const PicturePart& part)
     {
         ObjectNumbers numbers;
         std::vector<int> renamed; // number in the joined picture, by number in this one; -1 left behind
-        std::span<const WORD> rest(picture);
+        static const PolygonRecords none;
+        const PolygonRecords& polygons = part.pPolygons ? *part.pPolygons : none;
+        std::size_t nRun = 0, nFirst = 0; // the next run of polygons and its first word
+        std::span<const WORD> rest(*part.pWords);
         rest = rest.subspan(std::min(rest.size(), kMetafileHeaderWords));
         for (std::size_t size; (size = GetRecordSize(rest)) != 0; rest = rest.subspan(size)) {
             const std::span<const WORD> record = rest.first(size);
@@ -59,13 +61,16 @@ public:
                 WORD* const copy = Append(record);
                 for (std::size_t n = 0; n < count; ++n) copy[kRecordHeadWords + n] = WORD(joined[n]);
                 if (function == META_DELETEOBJECT) m_numbers.Free(joined[0]);
-            } else if (function == META_ESCAPE && size > kEscapeHeadWords && record[kRecordHeadWords] == kEscapePolygons) {
-                AppendPolygons(record.subspan(kEscapeHeadWords, std::min<std::size_t>(record[kRecordHeadWords + 1] / sizeof(WORD), size - kEscapeHeadWords)));
+            } else if (function == META_ESCAPE && record[kRecordHeadWords] == kEscapePolygons) {
+                if (nRun == polygons.aRuns.size()) continue;
+                const PolygonRecords::Run& run = polygons.aRuns[nRun++];
+                AppendPolygons(std::span(polygons.aWords).subspan(nFirst, run.nEnd - nFirst), run.nBrushes);
+                nFirst = run.nEnd;
             } else if (sound) {
                 Append(record);
             }
         }
-        DeleteFills(-1);
+        DeleteBrushes();
     }
 
     HMETAFILE Finish()
@@ -79,53 +84,35 @@ public:
 
 private:
     static constexpr std::size_t kEscapeHeadWords = kRecordHeadWords + 2; // and the number and the size of the escape
-    static constexpr std::size_t kMostFills = 500; // at once
 
-    void AppendPolygons(std::span<const WORD> words)
+    // Records of brushes, polygons and lines only: copied at once, then given the numbers of this picture's objects.
+    void AppendPolygons(std::span<const WORD> records, std::size_t nBrushes)
     {
-        while (words.size() >= 3) {
-            const std::size_t corners = words[0];
-            if (!corners) {
-                SelectFill(words[1], words[2]);
-                words = words.subspan(3);
-                continue;
-            }
-            if (words.size() < 1 + 2 * corners) return;
-            const std::size_t start = m_words.size(), size = kRecordHeadWords + 1 + 2 * corners;
-            m_words.resize(start + size);
-            WORD* const record = m_words.data() + start;
-            record[0] = WORD(size);
-            record[1] = WORD(size >> 16);
-            record[2] = META_POLYGON;
-            std::copy_n(words.data(), 1 + 2 * corners, record + kRecordHeadWords);
+        std::vector<int> brushes(nBrushes);
+        for (int& brush : brushes) brush = m_numbers.Take();
+        const bool room = brushes.empty() || brushes.back() >= 0; // else the polygons stay behind
+        const std::size_t start = m_words.size();
+        if (room) m_words.insert(m_words.end(), records.begin(), records.end());
+        for (std::size_t n = start, size; n < m_words.size(); n += size) {
+            WORD* const record = m_words.data() + n;
+            size = std::size_t(MAKELONG(record[0], record[1]));
+            if (record[2] == META_SELECTOBJECT) record[3] = WORD(brushes[record[3]]);
             m_nLargest = std::max(m_nLargest, size);
-            words = words.subspan(1 + 2 * corners);
         }
+        DeleteBrushes(); // of the run before: one of them was selected until now
+        m_brushes = std::move(brushes);
+        if (!room) DeleteBrushes();
     }
 
-    void SelectFill(WORD nLow, WORD nHigh)
+    void DeleteBrushes()
     {
-        const auto [fill, isNew] = m_fills.try_emplace(MAKELONG(nLow, nHigh), -1);
-        if (isNew) {
-            fill->second = m_numbers.Take();
-            if (fill->second < 0) return void(m_fills.erase(fill)); // the last colour goes on
-            const WORD brush[] = {7, 0, META_CREATEBRUSHINDIRECT, BS_SOLID, nLow, nHigh, 0};
-            Append(brush);
-        }
-        const WORD select[] = {4, 0, META_SELECTOBJECT, WORD(fill->second)};
-        Append(select);
-        if (m_fills.size() > kMostFills) DeleteFills(fill->second);
-    }
-
-    void DeleteFills(int nBut)
-    {
-        std::erase_if(m_fills, [&](const auto& fill) {
-            if (fill.second == nBut) return false;
-            const WORD remove[] = {4, 0, META_DELETEOBJECT, WORD(fill.second)};
+        for (const int brush : m_brushes) {
+            if (brush < 0) continue;
+            const WORD remove[] = {4, 0, META_DELETEOBJECT, WORD(brush)};
             Append(remove);
-            m_numbers.Free(fill.second);
-            return true;
-        });
+            m_numbers.Free(brush);
+        }
+        m_brushes.clear();
     }
 
     WORD* Append(std::span<const WORD> record)
@@ -135,20 +122,20 @@ private:
         return m_words.data() + m_words.size() - record.size();
     }
 
-    PictureWords m_words;
+    WorkVector<WORD> m_words;
     ObjectNumbers m_numbers;
     std::size_t m_nLargest = 0;
-    std::map<LONG, int> m_fills; // numbers of the brushes of polygons, by colour
+    std::vector<int> m_brushes; // of the last run of polygons
 };
 
 } // namespace
 
-HMETAFILE JoinPictures(std::span<const PictureWords* const> pictures)
+HMETAFILE JoinPictures(std::span<const PicturePart> parts)
 {
     PictureJoiner joiner;
-    std::size_t words = 0;
-    for (const PictureWords* picture : pictures) words += picture->size();
-    joiner.Expect(words);
-    for (const PictureWords* picture : pictures) joiner.Add(*picture);
+    std::size_t words = kMetafileHeaderWords + kRecordHeadWords;
+    for (const PicturePart& part : parts) words += part.pWords->size() + (part.pPolygons ? part.pPolygons->aWords.size() : 0);
+    joiner.Expect(words + 4 * 500); // runs of polygons delete their brushes
+    for (const PicturePart& part : parts) joiner.Add(part);
     return joiner.Finish();
 }

@@ -2,43 +2,54 @@
 
 #include "render/Colors.h"
 #include "render/EscapeRecords.h"
-#include "render/GdiCache.h"
 
 #include <algorithm>
 
 namespace {
 
-constexpr std::size_t kMostWords = 32000; // of an escape
+PolygonRecords& RecordsOf(Picture& picture, HDC hDC)
+{
+    const auto layer = std::find_if(picture.aLayers.begin(), picture.aLayers.end(), [&](auto& l) { return l.pDC && *l.pDC == hDC; });
+    return layer == picture.aLayers.end() ? picture.ExportPolygons : layer->Polygons;
+}
 
 } // namespace
 
-void CPolygonRun::Add(std::span<const POINT> corners, COLORREF cr)
+CPolygonRun::CPolygonRun(RBaseEnt& chart, HDC hDC, std::size_t nWords)
+    : c(chart), m_hDC(hDC), m_records(RecordsOf(chart.m_Picture, hDC))
 {
-    const std::size_t most = 2 * corners.size() + 4;
-    if (c.m_Picture.bExportPass || most > kMostWords) { // its picture is not joined of layers
-        Flush();
-        SelectCachedBrush(c, m_hDC, cr);
-        Polygon(m_hDC, corners.data(), int(corners.size()));
-        return;
-    }
-    if (m_aWords.size() + most > kMostWords) Flush();
-    if (m_aWords.empty() || cr != m_cr) {
+    m_words.reserve(m_words.size() + nWords);
+}
+
+void CPolygonRun::SelectBrush(COLORREF cr)
+{
+    const auto find = [&]() -> Slot& {
+        std::size_t n = (cr * 2654435769u) >> 23;
+        while (m_aSlots[n].nBrush >= 0 && m_aSlots[n].cr != cr) n = (n + 1) % m_aSlots.size();
+        return m_aSlots[n];
+    };
+    Slot* slot = &find();
+    if (slot->nBrush < 0) {
+        if (m_nBrushes == kMostBrushes) {
+            Flush();
+            slot = &find();
+        }
+        *slot = {cr, int(m_nBrushes++)};
         const COLORREF color = GdiColor(c, cr);
-        m_aWords.insert(m_aWords.end(), {0, LOWORD(color), HIWORD(color)});
-        m_cr = cr;
+        m_words.insert(m_words.end(), {7, 0, META_CREATEBRUSHINDIRECT, BS_SOLID, LOWORD(color), HIWORD(color), 0});
     }
-    const std::size_t start = m_aWords.size();
-    m_aWords.resize(start + 1 + 2 * corners.size());
-    WORD* next = m_aWords.data() + start;
-    *next++ = WORD(corners.size());
-    for (const POINT& pt : corners) {
-        *next++ = WORD(std::clamp<LONG>(pt.x, SHRT_MIN, SHRT_MAX));
-        *next++ = WORD(std::clamp<LONG>(pt.y, SHRT_MIN, SHRT_MAX));
-    }
+    m_words.insert(m_words.end(), {4, 0, META_SELECTOBJECT, WORD(slot->nBrush)});
+    m_cr = cr;
+    m_bSelected = true;
 }
 
 void CPolygonRun::Flush()
 {
-    if (!m_aWords.empty()) Escape(m_hDC, kEscapePolygons, int(m_aWords.size() * sizeof(WORD)), reinterpret_cast<const char*>(m_aWords.data()), nullptr);
-    m_aWords.clear();
+    if (m_words.size() != (m_records.aRuns.empty() ? 0 : m_records.aRuns.back().nEnd)) {
+        m_records.aRuns.push_back({m_words.size(), m_nBrushes});
+        Escape(m_hDC, kEscapePolygons, 0, nullptr, nullptr);
+    }
+    m_aSlots.fill({});
+    m_nBrushes = 0;
+    m_bSelected = false;
 }

@@ -10,7 +10,7 @@ void CQCALL CQplaymetafile(int hChart, HDC hDC, HMETAFILE hPicture)
     OnChart(hChart, 0, [&](RBaseEnt& chart) {
         if (chart.m_Render.nMode != 0 || hPicture == chart.m_Picture.hPicture) return PlayChartMetafile(chart, hDC, hPicture), 1;
         const PictureWords words = GetPictureWords(hPicture);
-        const PictureWords* const parts[] = {&words};
+        const PicturePart parts[] = {{&words}};
         if (const HMETAFILE hSound = JoinPictures(parts)) {
             PlayChartMetafile(chart, hDC, hSound);
             DeleteMetaFile(hSound);

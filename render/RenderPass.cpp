@@ -127,7 +127,11 @@ void BeginRender(RBaseEnt& chart, int& nMode, int& nWidth, int& nHeight)
         SetWindowExtEx(*picture.pImageDC, nWidth, nHeight, nullptr);
     }
     for (int n = 0; n < 4; ++n)
-        if (!picture.bExportPass && kDrawn[n][nMode]) picture.aLayers[n].pDC = StartRecording();
+        if (!picture.bExportPass && kDrawn[n][nMode]) {
+            picture.aLayers[n].pDC = StartRecording();
+            picture.aLayers[n].Polygons = {};
+        }
+    picture.ExportPolygons = {};
 }
 
 // Layers that this pass did not draw come from the last one.
@@ -138,10 +142,18 @@ void EndRender(RBaseEnt& chart, int nMode)
     HMETAFILE hImage = StopRecording(picture.pImageDC);
     if (picture.bExportPass) {
         picture.hExport = hImage;
+        if (!picture.ExportPolygons.aRuns.empty()) {
+            const PictureWords words = GetPictureWords(hImage);
+            const PicturePart part[] = {{&words, &picture.ExportPolygons}};
+            picture.hExport = JoinPictures(part);
+            Drop(hImage);
+            picture.ExportPolygons = {};
+            if (!picture.hExport) throw std::bad_alloc();
+        }
     } else {
         const PictureWords extents = GetPictureWords(hImage);
         Drop(hImage);
-        const PictureWords* parts[5] = {&extents};
+        PicturePart parts[5] = {{&extents}};
         for (int n = 0; n < 4; ++n) {
             PictureLayer& layer = picture.aLayers[n];
             if (kDrawn[n][nMode]) {
@@ -149,7 +161,7 @@ void EndRender(RBaseEnt& chart, int nMode)
                 layer.aRecords = GetPictureWords(hLayer, std::move(layer.aRecords));
                 Drop(hLayer);
             }
-            parts[n + 1] = &layer.aRecords;
+            parts[n + 1] = {&layer.aRecords, &layer.Polygons};
         }
         picture.hPicture = JoinPictures(parts);
         if (!picture.hPicture) throw std::bad_alloc();

@@ -60,7 +60,7 @@ public:
     {
     }
 
-    void Draw(const std::vector<TurnedPolygon>& polygons)
+    void Draw(const TurnedPolygons& polygons)
     {
         switch (m_method) {
         case kWireFrame:
@@ -83,7 +83,7 @@ private:
     COLORREF OwnOr(COLORREF cr, int nSubset) const { return cr == COLORREF(-1) ? c.m_aSubsetColors.GetAt(nSubset) : cr; }
     const Polygon3D& Record(const TurnedPolygon& polygon) const { return c.m_Polygons.aRecords[std::size_t(polygon.nPolygon)]; }
 
-    void DrawPixels(const std::vector<TurnedPolygon>& polygons)
+    void DrawPixels(const TurnedPolygons& polygons)
     {
         const COLORREF color = m_bColored ? OwnOr(c.m_Surface.crWireFrame, 0) : Rgb(0, 0, 0);
         POINT last{-1, -1};
@@ -95,7 +95,7 @@ private:
             }
     }
 
-    void DrawFaces(const std::vector<TurnedPolygon>& polygons)
+    void DrawFaces(const TurnedPolygons& polygons)
     {
         if (m_method == kSurface)
             SelectPen(m_bColored ? OwnOr(c.m_Surface.crEdge, 1) : Rgb(0, 0, 0));
@@ -103,11 +103,11 @@ private:
             SelectPen(c.m_Surface.crEdge == COLORREF(-1) ? Rgb(0, 0, 0) : c.m_Surface.crEdge);
         else
             SelectObject(m_hDC, GetStockObject(NULL_PEN));
-        CPolygonRun run(c, m_hDC);
+        CPolygonRun run(c, m_hDC, polygons.size() * CPolygonRun::kPolygonWords);
         Tones tones(c.m_Surface.nShading);
         for (const TurnedPolygon& polygon : polygons) {
             if (c.m_Picture.bStopDrawing) return;
-            run.Add(polygon.Outline(), m_method == kShading ? tones.Find(BaseColor(polygon), polygon.nShade) : FillColor(polygon));
+            run.Add(std::span(polygon.aCorners).first(polygon.nCorners), m_method == kShading ? tones.Find(BaseColor(polygon), polygon.nShade) : FillColor(polygon));
         }
     }
 
@@ -124,7 +124,7 @@ private:
         return c.m_nPolyMode == 1 ? c.m_Polygons.crColor : Record(polygon).crColor;
     }
 
-    void DrawBands(const std::vector<TurnedPolygon>& polygons)
+    void DrawBands(const TurnedPolygons& polygons)
     {
         BandPainter painter(c, m_hDC, !c.m_Surface.bNoContourEdges);
         if (!c.m_Surface.bNoContourEdges) SelectPen(c.m_Surface.crEdge == COLORREF(-1) ? c.m_Colors.crGraphFore : c.m_Surface.crEdge);
@@ -142,7 +142,7 @@ private:
     // ---- hot spots
 
     // Each data point once; its neighbours share the corner.
-    void AddCornerHotSpots(const std::vector<TurnedPolygon>& polygons)
+    void AddCornerHotSpots(const TurnedPolygons& polygons)
     {
         int width = FindSymbolSize(c, c.m_nPointSize, 0.003f).cx, height = FindSymbolSize(c, c.m_nPointSize, 0.003f).cy;
         SnapSquareSizeToPixels(c, width, height);
@@ -164,7 +164,7 @@ private:
         }
     }
 
-    void AddFaceHotSpots(const std::vector<TurnedPolygon>& polygons)
+    void AddFaceHotSpots(const TurnedPolygons& polygons)
     {
         for (const TurnedPolygon& polygon : polygons) {
             const PolygonCell cell = c.m_Polygons.CellOf(std::size_t(polygon.nPolygon));

@@ -12,5 +12,5 @@ public:
 
 private:
     SGraph3D&                  c;
-    std::vector<TurnedPolygon> m_polygons;
+    TurnedPolygons             m_polygons;
 };

@@ -58,50 +58,64 @@ unsigned ToKey(float value)
     return bits & 0x80000000 ? ~bits : bits | 0x80000000;
 }
 
-// Numbers of the polygons, the farthest first; of equal ones the first. Digit by digit: a large surface has 160,000.
-std::vector<int> SortByDepth(const SGraph3D& chart)
+// What puts the polygons in order: the farthest comes first.
+class DepthKeys {
+public:
+    explicit DepthKeys(const SGraph3D& chart)
+        : m_projection(chart.m_Projection), m_fTilt(chart.m_nPolyMode == 2 ? float(chart.m_View.nElevation) / 350.0f : 0)
+    {
+    }
+
+    unsigned Of(const Polygon3D& record) const
+    {
+        Point3D sum;
+        for (int i = 0; i < record.nVertexCount; ++i) {
+            const float(&vertex)[3] = record.afVertex[i];
+            sum = {sum.x + vertex[0], sum.y + vertex[1], sum.z + vertex[2]};
+        }
+        return ToKey((m_projection.Turn(sum).z + sum.y * m_fTilt) / float(record.nVertexCount));
+    }
+
+private:
+    const Projection& m_projection;
+    const float       m_fTilt; // bars: seen from above the higher ones lie in front
+};
+
+// Of equal keys the first comes first. Digit by digit: a large surface has 160,000 polygons.
+TurnedPolygons Sort(const TurnedPolygons& polygons, const WorkVector<unsigned>& keys)
 {
     constexpr unsigned kDigits = 2048; // 11 bits
     struct Place {
-        unsigned nKey;
-        int      nIndex;
+        unsigned nKey, nIndex;
     };
-    const float tilt = chart.m_nPolyMode == 2 ? float(chart.m_View.nElevation) / 350.0f : 0; // bars: seen from above the higher ones lie in front
-    const std::vector<Polygon3D>& records = chart.m_Polygons.aRecords;
-    std::vector<Place> places, sorted;
-    places.reserve(records.size());
-    for (std::size_t n = 0; n < records.size(); ++n) {
-        Point3D sum;
-        for (int i = 0; i < records[n].nVertexCount; ++i) {
-            const float(&vertex)[3] = records[n].afVertex[i];
-            sum = {sum.x + vertex[0], sum.y + vertex[1], sum.z + vertex[2]};
-        }
-        if (records[n].nVertexCount) places.push_back({ToKey((chart.m_Projection.Turn(sum).z + sum.y * tilt) / float(records[n].nVertexCount)), int(n)});
-    }
-    sorted.resize(places.size());
+    WorkVector<Place> places(keys.size()), sorted(keys.size());
+    for (unsigned n = 0; n < keys.size(); ++n) places[n] = {keys[n], n};
     for (const unsigned shift : {0u, 11u, 22u}) {
-        std::array<std::size_t, kDigits + 1> starts{};
+        std::array<unsigned, kDigits + 1> starts{};
         for (const Place& place : places) ++starts[(place.nKey >> shift) % kDigits + 1];
         for (std::size_t n = 1; n <= kDigits; ++n) starts[n] += starts[n - 1];
         for (const Place& place : places) sorted[starts[(place.nKey >> shift) % kDigits]++] = place;
         places.swap(sorted);
     }
-    std::vector<int> order(places.size());
-    std::transform(places.begin(), places.end(), order.begin(), [](const Place& place) { return place.nIndex; });
-    return order;
+    TurnedPolygons inOrder;
+    inOrder.reserve(polygons.size());
+    for (const Place& place : places) inOrder.push_back(polygons[place.nIndex]);
+    return inOrder;
 }
 
 } // namespace
 
-std::vector<TurnedPolygon> TurnPolygons(const SGraph3D& chart, bool bShaded)
+TurnedPolygons TurnPolygons(const SGraph3D& chart, bool bShaded)
 {
     const std::vector<Polygon3D>& records = chart.m_Polygons.aRecords;
     const Projection& projection = chart.m_Projection;
     const Shader shader(chart);
-    std::vector<TurnedPolygon> polygons;
+    const DepthKeys depth(chart);
+    TurnedPolygons polygons;
     polygons.reserve(records.size());
-    const auto add = [&](int n) {
-        const Polygon3D& record = records[std::size_t(n)];
+    WorkVector<unsigned> keys;
+    if (bShaded) keys.reserve(records.size());
+    const auto add = [&](int n, const Polygon3D& record) {
         TurnedPolygon polygon{{}, n, BYTE(record.nVertexCount), 1};
         Corners corners{};
         for (std::size_t i = 0; i < std::size_t(polygon.nCorners); ++i) {
@@ -111,14 +125,13 @@ std::vector<TurnedPolygon> TurnPolygons(const SGraph3D& chart, bool bShaded)
             if (!projection.ToPicture(corners[i], pt)) return;
             polygon.aCorners[i] = {short(pt.x), short(pt.y)};
         }
-        if (bShaded) polygon.nShade = shader.Find(corners, polygon.nCorners);
-        if (polygon.nShade) polygons.push_back(polygon);
+        if (bShaded && !(polygon.nShade = shader.Find(corners, polygon.nCorners))) return;
+        polygons.push_back(polygon);
+        if (bShaded) keys.push_back(depth.Of(record));
     };
-    if (bShaded)
-        for (const int n : SortByDepth(chart)) add(n);
-    else
-        for (std::size_t n = 0; n < records.size(); ++n)
-            if (records[n].nVertexCount) add(int(n));
+    for (std::size_t n = 0; n < records.size(); ++n)
+        if (records[n].nVertexCount) add(int(n), records[n]);
+    if (bShaded) polygons = Sort(polygons, keys);
     return polygons;
 }
 

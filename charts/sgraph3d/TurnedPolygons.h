@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/WorkMemory.h"
 #include "core/state/Surface.h"
 
 #include <array>
@@ -8,7 +9,7 @@
 
 class SGraph3D;
 
-// A polygon as it lies in the picture. Small: new memory takes more of a pass than arithmetic.
+// A polygon as it lies in the picture.
 struct TurnedPolygon {
     struct Corner {
         short x, y;
@@ -33,9 +34,11 @@ struct TurnedPolygon {
     }
 };
 
+using TurnedPolygons = WorkVector<TurnedPolygon>;
+
 // Leaves out what is empty or reaches behind the eye. Shaded ones come in the order in which they are painted,
 // the farthest first; others as they were built.
-std::vector<TurnedPolygon> TurnPolygons(const SGraph3D& chart, bool bShaded);
+TurnedPolygons TurnPolygons(const SGraph3D& chart, bool bShaded);
 
 // The colour of a polygon in the light: 0 to white, 1 to a brighter tone.
 COLORREF ShadeColor(COLORREF cr, int nShade, int nStyle);

@@ -1,6 +1,7 @@
 #include "charts/sgraph3d/WireFrame.h"
 
-#include "charts/sgraph3d/BoxFrame.h"
+#include "charts/sgraph3d/SGraph3D.h"
+#include "render/PolygonRun.h"
 
 #include <algorithm>
 
@@ -10,6 +11,7 @@ namespace {
 class Grid {
 public:
     Grid(int nSubsets, int nPoints) : m_nSubsets(nSubsets), m_nPoints(nPoints), m_aNodes(std::size_t(nSubsets) * std::size_t(nPoints)) {}
+    std::size_t GetNodes() const { return m_aNodes.size(); }
 
     void Add(const TurnedPolygon& polygon, const PolygonCell& cell)
     {
@@ -21,40 +23,41 @@ public:
         m_aNodes[first].bAcross = m_aNodes[first + 1].bAcross = true;
     }
 
-    void Draw(HDC hDC) const
+    void Draw(CPolygonRun& run) const
     {
-        for (int subset = 0; subset < m_nSubsets; ++subset) DrawLines(hDC, subset * m_nPoints, 1, m_nPoints, &Node::bAlong);
-        for (int point = 0; point < m_nPoints; ++point) DrawLines(hDC, point, m_nPoints, m_nSubsets, &Node::bAcross);
+        for (int subset = 0; subset < m_nSubsets; ++subset) DrawLines(run, subset * m_nPoints, 1, m_nPoints, &Node::bAlong);
+        for (int point = 0; point < m_nPoints; ++point) DrawLines(run, point, m_nPoints, m_nSubsets, &Node::bAcross);
     }
 
 private:
     struct Node {
-        POINT pt{};
+        TurnedPolygon::Corner pt{};
         bool  bAlong = false;  // to the next point
         bool  bAcross = false; // to the next subset
     };
 
     // Missing cells leave gaps.
-    void DrawLines(HDC hDC, int nFirst, int nStep, int nNodes, bool Node::* pEdge) const
+    void DrawLines(CPolygonRun& run, int nFirst, int nStep, int nNodes, bool Node::* pEdge) const
     {
-        std::vector<POINT> line;
+        std::vector<TurnedPolygon::Corner> line;
+        line.reserve(std::size_t(nNodes));
         for (int n = 0; n < nNodes; ++n) {
             const Node& node = m_aNodes[std::size_t(nFirst) + std::size_t(n) * std::size_t(nStep)];
             if (!(node.*pEdge) && line.empty()) continue;
             line.push_back(node.pt);
             if (node.*pEdge && n + 1 < nNodes) continue;
-            DrawLongLine(hDC, line);
+            run.AddLine<TurnedPolygon::Corner>(line);
             line.clear();
         }
     }
 
     int m_nSubsets, m_nPoints;
-    std::vector<Node> m_aNodes;
+    WorkVector<Node> m_aNodes;
 };
 
 } // namespace
 
-void DrawWireFrame(const SGraph3D& chart, HDC hDC, const std::vector<TurnedPolygon>& polygons)
+void DrawWireFrame(SGraph3D& chart, HDC hDC, const TurnedPolygons& polygons)
 {
     const CPolygonArray& source = chart.m_Polygons;
     const bool grid = chart.m_nPolyMode == 1 && !source.aCells.empty();
@@ -66,13 +69,14 @@ void DrawWireFrame(const SGraph3D& chart, HDC hDC, const std::vector<TurnedPolyg
                 points = std::max(points, cell.nPoint + 2);
             }
     Grid lines(subsets, points);
+    CPolygonRun run(chart, hDC, grid ? 5 * lines.GetNodes() : CPolygonRun::kPolygonWords * polygons.size());
     for (const TurnedPolygon& polygon : polygons) {
         if (chart.m_Picture.bStopDrawing) return;
         const PolygonCell cell = grid ? source.aCells[std::size_t(polygon.nPolygon)] : PolygonCell{};
         if (grid && !cell.IsWall())
             lines.Add(polygon, cell);
         else
-            Polyline(hDC, polygon.Outline().aPoints.data(), polygon.nCorners + 1);
+            run.AddLine(std::span<const POINT>(polygon.Outline().aPoints).first(polygon.nCorners + 1u));
     }
-    lines.Draw(hDC);
+    lines.Draw(run);
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "classlib/Gdi.h"
+#include "core/WorkMemory.h"
 #include "core/state/Basics.h"
 
 #include <algorithm>
@@ -45,9 +46,20 @@ enum LayerIndex {
     kOverlayLayer, // movable tables, some point labels
 };
 
+// Polygons in great numbers, each run in the place where the picture names it, see CPolygonRun.
+struct PolygonRecords {
+    struct Run {
+        std::size_t nEnd;     // in words
+        std::size_t nBrushes; // that it creates, and numbers from 0
+    };
+    WorkVector<WORD> aWords; // as a metafile has them
+    std::vector<Run> aRuns;
+};
+
 struct PictureLayer {
     std::unique_ptr<CMetaFileDC> pDC;  // open while a pass draws the layer
     std::vector<WORD>        aRecords; // the layer as last drawn; a partial pass reuses it
+    PolygonRecords           Polygons; // as last drawn too
 };
 
 // The chart's picture: its size, the layers of a running pass, the finished metafiles.
@@ -66,6 +78,7 @@ struct Picture {
     std::array<PictureLayer, 4> aLayers;                // in playing order, see LayerIndex
     HMETAFILE                hPicture = nullptr;        // picture on the screen
     HMETAFILE                hExport = nullptr;         // picture of an export pass
+    PolygonRecords           ExportPolygons;            // and its polygons, until it is whole
     int                      bExportPass = 0;           // an export pass is running
     bool                     bInPixels = false;         // the last pass drew for an output of just this size, be it 5000 wide
     BYTE                     bGdiplusText = 0;          // this pass measures and draws texts through GDI+

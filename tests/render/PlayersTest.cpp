@@ -1,7 +1,9 @@
 #include "render/GdiPlayer.h"
 #include "render/GdiplusPlayer.h"
 #include "render/PictureJoin.h"
+#include "render/PolygonRun.h"
 #include "tests/render/Canvas.h"
+#include "tests/render/TestChart.h"
 
 #include <gtest/gtest.h>
 
@@ -52,8 +54,7 @@ void DrawSample(HDC dc, int style)
     WriteTextEscape(dc, 20, 30, L"Text");
     TextOutW(dc, 30, 40, L"Out", 3);
     WriteGradientEscape(dc, {5, 5, 25, 50}, true, kOpaque | 0x80);
-    static constexpr WORD polygons[] = {0, 0x80, 0xFF00, 4, 5, 5, 80, 20, 40, 55, 3, 40, 0, 0xFF, 0xFF00, 3, 9, 9, 20, 9, 20, 20};
-    Escape(dc, kEscapePolygons, sizeof polygons, reinterpret_cast<const char*>(polygons), nullptr);
+    Escape(dc, kEscapePolygons, 0, nullptr, nullptr);
     const CEllipseShade shade(dc, 20, 15, kOpaque | 0x8000);
     Polygon(dc, points, 3);
 }
@@ -96,7 +97,7 @@ TEST(Players, SurviveDamagedPictures)
         std::vector<WORD> words = sound[random() % sound.size()];
         Damage(words, random);
         {
-            const PictureWords* const parts[] = {&words}; // Windows' own playback gets what is sound
+            const PicturePart parts[] = {{&words}}; // Windows' own playback gets what is sound
             const HMETAFILE joined = JoinPictures(parts);
             const CSaveDC saved(canvas);
             PlayMetaFile(canvas, joined);
@@ -111,25 +112,26 @@ TEST(Players, SurviveDamagedPictures)
 TEST(PictureJoin, PolygonsBecomeRecordsOfTheSystem)
 {
     constexpr int kColumns = 40, kColors = 1200;
-    std::vector<WORD> polygons;
-    for (int n = 0; n < kColors; ++n) {
-        const WORD x = WORD(n % kColumns * 2), y = WORD(n / kColumns * 2), right = WORD(x + 2), bottom = WORD(y + 2);
-        polygons.insert(polygons.end(), {0, WORD(n + 1), 0, 4, x, y, right, y, right, bottom, x, bottom});
+    TestChart chart;
+    chart.m_draw = [&] {
+        const HDC hDC = chart.PlotDC();
+        SelectObject(hDC, GetStockObject(NULL_PEN));
+        CPolygonRun run(chart, hDC, 0);
+        for (int n = 0; n < kColors; ++n) {
+            const int x = n % kColumns * 2, y = n / kColumns * 2;
+            run.Add<POINT>(std::array<POINT, 4>{{{x, y}, {x + 2, y}, {x + 2, y + 2}, {x, y + 2}}}, COLORREF(n + 1));
+        }
+    };
+    for (const int mode : {0, 9}) { // the chart's own picture, and one for an export
+        chart.ResetImage(mode, 100, 70);
+        const HMETAFILE picture = mode ? chart.m_Picture.hExport : chart.m_Picture.hPicture;
+        Canvas canvas(100, 70);
+        PlayMetaFile(canvas, picture);
+        for (int n = 0; n < kColors; n += 37) EXPECT_EQ(GetPixel(canvas, n % kColumns * 2, n / kColumns * 2), COLORREF(n + 1));
+        METAHEADER header;
+        GetMetaFileBitsEx(picture, sizeof header, &header);
+        EXPECT_LT(header.mtNoObjects, 600);
     }
-    const PictureWords words = Record([&](HDC dc) {
-        SelectObject(dc, GetStockObject(NULL_PEN));
-        Escape(dc, kEscapePolygons, int(polygons.size() * sizeof(WORD)), reinterpret_cast<const char*>(polygons.data()), nullptr);
-        SelectObject(dc, GetStockObject(WHITE_BRUSH));
-    });
-    const PictureWords* const parts[] = {&words};
-    const HMETAFILE joined = JoinPictures(parts);
-    Canvas canvas(100, 70);
-    PlayMetaFile(canvas, joined);
-    for (int n = 0; n < kColors; n += 37) EXPECT_EQ(GetPixel(canvas, n % kColumns * 2, n / kColumns * 2), COLORREF(n + 1));
-    METAHEADER header;
-    const PictureWords all = Words(joined);
-    std::memcpy(&header, all.data(), sizeof header);
-    EXPECT_LT(header.mtNoObjects, 600);
 }
 
 // What GDI itself draws is what both players draw, give or take the rim.
