@@ -2,6 +2,7 @@
 
 #include "core/ChartTypes.h"
 #include "core/Export.h"
+#include "core/RgbBitmap.h"
 #include "core/WorkMemory.h"
 
 namespace {
@@ -117,7 +118,10 @@ int CChartApp::ExitInstance()
     }
     for (const CChartType& type : ChartTypes()) UnregisterClassW(type.pszWindowClass, m_hInstance);
     ChangeResources(nullptr);
-    if (!m_bProcessEnds) FreeWorkMemory();
+    if (!m_bProcessEnds) {
+        FreeWorkMemory();
+        CRgbBitmap::FreeKept();
+    }
     return CWinApp::ExitInstance();
 }
 

@@ -1,10 +1,12 @@
 #include "core/OccupiedRects.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace {
 
 constexpr int kCells = 64, kWide = 200; // cells across and down, and of a wide rectangle
+constexpr std::size_t kFew = 60;
 
 bool HasArea(const RECT& rc)
 {
@@ -27,7 +29,8 @@ void COccupiedRects::Reset(int nWidth, int nHeight)
 {
     m_a.clear();
     m_aWide.clear();
-    for (std::vector<RECT>& cell : m_aCells) cell.clear();
+    if (std::exchange(m_bInCells, false))
+        for (std::vector<RECT>& cell : m_aCells) cell.clear();
     m_nWidth = std::max(nWidth, 1);
     m_nHeight = std::max(nHeight, 1);
 }
@@ -41,10 +44,18 @@ COccupiedRects::Cells COccupiedRects::CellsOf(const RECT& rc) const
 void COccupiedRects::Add(const RECT& rc)
 {
     m_a.push_back(rc);
+    if (m_bInCells) return AddToCells(rc);
+    if (m_a.size() <= kFew) return;
+    m_bInCells = true;
+    m_aCells.resize(kCells * kCells);
+    for (const RECT& other : m_a) AddToCells(other);
+}
+
+void COccupiedRects::AddToCells(const RECT& rc)
+{
     if (!HasArea(rc)) return;
     const Cells cells = CellsOf(rc);
     if ((cells.right - cells.left + 1) * (cells.bottom - cells.top + 1) > kWide) return m_aWide.push_back(rc);
-    m_aCells.resize(kCells * kCells);
     for (int y = cells.top; y <= cells.bottom; ++y)
         for (int x = cells.left; x <= cells.right; ++x) m_aCells[std::size_t(y * kCells + x)].push_back(rc);
 }
@@ -52,8 +63,8 @@ void COccupiedRects::Add(const RECT& rc)
 bool COccupiedRects::IsFree(const RECT& rc) const
 {
     if (!HasArea(rc)) return true;
+    if (!m_bInCells) return IsFreeOfFirst(rc, GetSize());
     if (!IsClear(rc, m_aWide)) return false;
-    if (m_aCells.empty()) return true;
     const Cells cells = CellsOf(rc);
     for (int y = cells.top; y <= cells.bottom; ++y)
         for (int x = cells.left; x <= cells.right; ++x)

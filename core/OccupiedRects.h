@@ -20,10 +20,12 @@ private:
     struct Cells {
         int left, top, right, bottom;
     };
+    void  AddToCells(const RECT& rc);
     Cells CellsOf(const RECT& rc) const; // what lies beyond the picture belongs to the cells at its edge
 
     std::vector<RECT>              m_a;
     std::vector<RECT>              m_aWide;  // over so many cells that every label looks at them
     std::vector<std::vector<RECT>> m_aCells; // row by row
+    bool                           m_bInCells = false; // few are looked through one by one
     int                            m_nWidth = 5000, m_nHeight = 5000;
 };

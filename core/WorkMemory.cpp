@@ -7,7 +7,7 @@
 
 namespace {
 
-constexpr std::size_t kSmallest = 0x10000;    // the heap keeps smaller ones itself
+constexpr std::size_t kSmallest = 0x4000;    // the heap keeps smaller ones itself
 constexpr std::size_t kMost = 24 * 0x100000;  // bytes that wait at once
 
 struct alignas(std::max_align_t) Piece { // stands before the memory
@@ -15,7 +15,7 @@ struct alignas(std::max_align_t) Piece { // stands before the memory
 };
 
 std::mutex mutex;
-std::array<Piece*, 12> waiting{}; // the longest first, then null
+std::array<Piece*, 32> waiting{}; // the longest first, then null
 std::size_t waitingBytes = 0;
 
 Piece* Remove(Piece** place)

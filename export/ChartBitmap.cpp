@@ -14,54 +14,56 @@ void PaintPicture(RBaseEnt& chart, HDC hDC, HMETAFILE hPicture, int nWidth, int 
     PlayChartMetafile(chart, hDC, hPicture);
 }
 
-std::optional<CChartBitmap> CChartBitmap::Render(RBaseEnt& chart, int nWidth, int nHeight, Colors colors, HDC hReference)
+namespace {
+
+// The chart's picture of that size, onto a white bitmap.
+bool DrawChart(RBaseEnt& chart, HDC hMemory, HBITMAP hBitmap, int nWidth, int nHeight)
 {
     CExportPass pass(chart, chart.m_ExportPass.bPrintImagePass ? CExportPass::printedImage : CExportPass::image);
     const HMETAFILE picture = pass.Render(nWidth, nHeight);
-    if (!picture) return std::nullopt;
+    if (!picture) return false;
+    const CSelect select(hMemory, hBitmap);
+    PaintPicture(chart, hMemory, picture, nWidth, nHeight);
+    return true;
+}
 
+} // namespace
+
+std::optional<CRgbBitmap> RenderRgbBitmap(RBaseEnt& chart, int nWidth, int nHeight, HDC hReference)
+{
     const CWindowDC own(chart.GetSafeHwnd());
-    const HDC reference = hReference ? hReference : HDC(own);
-    const CDC memory(CreateCompatibleDC(reference));
-    CChartBitmap bitmap(nWidth, nHeight);
-    if (colors == device) {
-        bitmap.m_bitmap = CBitmap(CreateCompatibleBitmap(reference, nWidth, nHeight));
-    } else {
-        BITMAPINFO info{};
-        info.bmiHeader = {sizeof(BITMAPINFOHEADER), nWidth, -nHeight, 1, 24, BI_RGB, 0, 0, 0, 0, 0};
-        void* bits = nullptr;
-        bitmap.m_bitmap = CBitmap(CreateDIBSection(memory, &info, DIB_RGB_COLORS, &bits, nullptr, 0));
-        bitmap.m_pBits = static_cast<BYTE*>(bits);
-    }
-    if (!memory || !bitmap.m_bitmap) return std::nullopt;
-    {
-        // White, as the window is where nothing covers it. GDI's own way takes longer than all of the chart.
-        const CSelect select(memory, bitmap.m_bitmap);
-        if (bitmap.m_pBits)
-            std::memset(bitmap.m_pBits, 255, bitmap.GetRowSize() * nHeight);
-        else
-            PatBlt(memory, 0, 0, nWidth, nHeight, WHITENESS);
-        PaintPicture(chart, memory, picture, nWidth, nHeight);
-    }
+    const CDC memory(CreateCompatibleDC(hReference ? hReference : HDC(own)));
+    CRgbBitmap bitmap(nWidth, nHeight);
+    if (!memory || !bitmap || !DrawChart(chart, memory, bitmap, nWidth, nHeight)) return std::nullopt;
     GdiFlush(); // the rows are read without GDI
     return bitmap;
 }
 
-std::vector<BYTE> CChartBitmap::GetPackedDib(int nDpi) const
+std::vector<BYTE> RenderPackedDib(RBaseEnt& chart, int nWidth, int nHeight, int nDpi)
 {
-    BITMAP bitmap{};
-    GetObjectW(m_bitmap, sizeof bitmap, &bitmap);
-    const WORD depth = WORD(bitmap.bmPlanes * bitmap.bmBitsPixel);
-    const std::size_t colors = depth <= 8 ? std::size_t(1) << depth : 0;
-    const std::size_t rowSize = (std::size_t(depth) * m_nWidth + 31) / 32 * 4;
+    const CWindowDC own(chart.GetSafeHwnd());
+    const CDC memory(CreateCompatibleDC(own));
+    const CBitmap bitmap(CreateCompatibleBitmap(own, nWidth, nHeight));
+    if (!memory || !bitmap) return {};
+    {
+        const CSelect select(memory, bitmap);
+        PatBlt(memory, 0, 0, nWidth, nHeight, WHITENESS);
+    }
+    if (!DrawChart(chart, memory, bitmap, nWidth, nHeight)) return {};
 
-    BITMAPINFOHEADER header{sizeof header, m_nWidth, m_nHeight, 1, depth, BI_RGB, DWORD(rowSize * m_nHeight), 0, 0, 0, 0};
+    BITMAP format{};
+    GetObjectW(bitmap, sizeof format, &format);
+    const WORD depth = WORD(format.bmPlanes * format.bmBitsPixel);
+    const std::size_t colors = depth <= 8 ? std::size_t(1) << depth : 0;
+    const std::size_t rowSize = (std::size_t(depth) * nWidth + 31) / 32 * 4;
+
+    BITMAPINFOHEADER header{sizeof header, nWidth, nHeight, 1, depth, BI_RGB, DWORD(rowSize * nHeight), 0, 0, 0, 0};
     header.biXPelsPerMeter = header.biYPelsPerMeter = LONG(PixelsPerMetre(nDpi));
     const std::size_t bits = sizeof header + colors * sizeof(RGBQUAD);
     std::vector<BYTE> dib(bits + header.biSizeImage);
     std::memcpy(dib.data(), &header, sizeof header);
     const CWindowDC screen;
-    if (GetDIBits(screen, m_bitmap, 0, UINT(m_nHeight), dib.data() + bits, reinterpret_cast<BITMAPINFO*>(dib.data()), DIB_RGB_COLORS) != m_nHeight) return {};
+    if (GetDIBits(screen, bitmap, 0, UINT(nHeight), dib.data() + bits, reinterpret_cast<BITMAPINFO*>(dib.data()), DIB_RGB_COLORS) != nHeight) return {};
     std::memcpy(dib.data(), &header, sizeof header); // the system clears the resolution
     return dib;
 }

@@ -47,10 +47,11 @@ bool DrawPicture(RBaseEnt& chart, HDC hDC, const RECT& rc)
 
 bool DrawThroughGdiplus(const CDibImage& image, HDC hDC, const RECT& rc)
 {
+    const CRgbBitmap& rows = image.GetBitmap();
     GdipGraphics graphics;
     GdipImage bitmap;
     GdipCreateFromHDC(hDC, GdipInto(graphics));
-    GdipCreateBitmapFromScan0(image.GetWidth(), image.GetHeight(), image.GetStride(), PixelFormat24bppRGB, image.GetBits(), GdipInto(bitmap));
+    GdipCreateBitmapFromScan0(rows.GetWidth(), rows.GetHeight(), INT(rows.GetRowSize()), PixelFormat24bppRGB, rows.GetRow(0), GdipInto(bitmap));
     GdipSetPageUnit(graphics.get(), UnitPixel);
     // The first row of a stretched image can be black: it stays outside the clip.
     const int width = rc.right - rc.left, height = rc.bottom - rc.top;

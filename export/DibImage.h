@@ -1,30 +1,26 @@
 #pragma once
 
 #include "core/RBaseEnt.h"
+#include "core/RgbBitmap.h"
 
-// A white bitmap of 24 bits a pixel, whatever the device it goes to: one that takes only black and white
-// would make a chart of dots of anything else.
+// A bitmap in colour, whatever the device it goes to: one that takes only black and white would make a chart of dots
+// of anything else.
 class CDibImage {
 public:
-    CDibImage(int nWidth, int nHeight);
+    CDibImage(int nWidth, int nHeight) : m_bitmap(nWidth, nHeight), m_hDC(CreateCompatibleDC(nullptr)), m_select(m_hDC, m_bitmap) {}
 
-    explicit operator bool() const { return m_pBits != nullptr; }
+    explicit operator bool() const { return bool(m_bitmap); }
     HDC GetDC() const { return m_hDC; }
-    int GetWidth() const { return int(m_info.bmiHeader.biWidth); }
-    int GetHeight() const { return -int(m_info.bmiHeader.biHeight); }
-    int GetStride() const { return (GetWidth() * 3 + 3) & ~3; }
-    BYTE* GetBits() const // as they are now
+    const CRgbBitmap& GetBitmap() const // as it is now
     {
         GdiFlush();
-        return static_cast<BYTE*>(m_pBits);
+        return m_bitmap;
     }
     bool StretchTo(HDC hDC, const RECT& rc) const;
 
 private:
-    BITMAPINFO m_info{};
-    void* m_pBits = nullptr;
+    CRgbBitmap m_bitmap;
     CDC m_hDC;
-    CBitmap m_bitmap;
     CSelect m_select;
 };
 

@@ -1,5 +1,7 @@
 #include "export/ImageEncoders.h"
 
+#include "core/WorkMemory.h"
+
 #include <csetjmp>
 #include <cstdio>
 
@@ -26,12 +28,27 @@ void WritePngBytes(png_structp png, png_bytep data, png_size_t size)
     if (!Append(*static_cast<std::vector<BYTE>*>(png_get_io_ptr(png)), data, size)) png_error(png, "out of memory");
 }
 
+// The encoder asks for some 300 KB a picture.
+png_voidp TakePngMemory(png_structp, png_alloc_size_t size)
+{
+    try {
+        return TakeWorkMemory(size);
+    } catch (...) {
+        return nullptr;
+    }
+}
+
+void GivePngMemory(png_structp, png_voidp p)
+{
+    GiveWorkMemory(p);
+}
+
 void OnPngError(png_structp png, png_const_charp)
 {
     png_longjmp(png, 1);
 }
 
-bool WritePng(png_structp png, png_infop info, const CChartBitmap& bitmap, int nDpi)
+bool WritePng(png_structp png, png_infop info, const CRgbBitmap& bitmap, int nDpi)
 {
     if (setjmp(png_jmpbuf(png))) return false;
     png_set_IHDR(png, info, png_uint_32(bitmap.GetWidth()), png_uint_32(bitmap.GetHeight()), 8, PNG_COLOR_TYPE_RGB, PNG_INTERLACE_NONE,
@@ -73,7 +90,7 @@ void FlushJpegBuffer(j_compress_ptr jpeg, std::size_t size)
     StartJpegBuffer(jpeg);
 }
 
-bool WriteJpeg(jpeg_compress_struct& jpeg, CJpegErrors& errors, CJpegOutput& output, const CChartBitmap& bitmap, int nDpi, int nQuality)
+bool WriteJpeg(jpeg_compress_struct& jpeg, CJpegErrors& errors, CJpegOutput& output, const CRgbBitmap& bitmap, int nDpi, int nQuality)
 {
     if (setjmp(errors.place)) return false;
     jpeg_create_compress(&jpeg);
@@ -99,10 +116,10 @@ bool WriteJpeg(jpeg_compress_struct& jpeg, CJpegErrors& errors, CJpegOutput& out
 
 } // namespace
 
-std::vector<BYTE> EncodePng(const CChartBitmap& bitmap, int nDpi)
+std::vector<BYTE> EncodePng(const CRgbBitmap& bitmap, int nDpi)
 {
     std::vector<BYTE> file;
-    png_structp png = png_create_write_struct(PNG_LIBPNG_VER_STRING, nullptr, OnPngError, nullptr);
+    png_structp png = png_create_write_struct_2(PNG_LIBPNG_VER_STRING, nullptr, OnPngError, nullptr, nullptr, TakePngMemory, GivePngMemory);
     png_infop info = png ? png_create_info_struct(png) : nullptr;
     bool done = false;
     if (info) {
@@ -114,7 +131,7 @@ std::vector<BYTE> EncodePng(const CChartBitmap& bitmap, int nDpi)
     return file;
 }
 
-std::vector<BYTE> EncodeJpeg(const CChartBitmap& bitmap, int nDpi, int nQuality)
+std::vector<BYTE> EncodeJpeg(const CRgbBitmap& bitmap, int nDpi, int nQuality)
 {
     std::vector<BYTE> file;
     CJpegErrors errors{};

@@ -33,7 +33,7 @@ enum class Format { jpeg, png };
 std::vector<BYTE> RenderImage(RBaseEnt& chart, const SIZE& size, Format format, HDC hReference = nullptr)
 {
     if (!IsWithin(size, kMost) || !HasUsableRatio(size)) return {};
-    const auto bitmap = CChartBitmap::Render(chart, size.cx, size.cy, CChartBitmap::rgb, hReference);
+    const auto bitmap = RenderRgbBitmap(chart, size.cx, size.cy, hReference);
     if (!bitmap) return {};
     const int dpi = chart.m_Export.nDpi;
     return format == Format::png ? EncodePng(*bitmap, dpi) : EncodeJpeg(*bitmap, dpi, chart.m_Export.nJpegQuality);
@@ -61,8 +61,7 @@ int CopyImageToBlock(int hChart, const SIZE* pSize, HGLOBAL* phBlock, Format for
 
 std::vector<BYTE> RenderDib(RBaseEnt& chart, const SIZE& size)
 {
-    const auto bitmap = CChartBitmap::Render(chart, size.cx, size.cy, CChartBitmap::device);
-    return bitmap ? bitmap->GetPackedDib(chart.m_Export.nDpi) : std::vector<BYTE>();
+    return RenderPackedDib(chart, size.cx, size.cy, chart.m_Export.nDpi);
 }
 
 // A packed DIB becomes a file behind 14 bytes.

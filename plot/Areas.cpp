@@ -52,7 +52,7 @@ private:
 
     void DrawSubset(const PlotSubset& subset)
     {
-        const std::vector<LinePoint> line = Trace(subset, false);
+        const LinePoints line = Trace(subset, false);
         if (line.empty()) return;
         LeaveHotSpots(subset, line);
         if (line.size() == 1) return DrawLonePoint(subset, line[0].pt);
@@ -75,7 +75,7 @@ private:
         shape.Fill(m_hDC);
     }
 
-    void LeaveHotSpots(const PlotSubset& subset, const std::vector<LinePoint>& line)
+    void LeaveHotSpots(const PlotSubset& subset, const LinePoints& line)
     {
         for (std::size_t n = 0; n < line.size(); ++n) {
             if (IsWithinBand(line[n].pt)) AddHotSpot(subset.nSubset, line[n].data.nPoint, Around(line[n].pt, m_mark));
@@ -85,7 +85,7 @@ private:
 
     void DrawOutline(const PlotSubset& subset)
     {
-        const std::vector<LinePoint> line = Trace(subset, false);
+        const LinePoints line = Trace(subset, false);
         const bool outlined = !m_bDepth && !m_chart.m_bNoAreaBorder && m_chart.m_aSubsetPlottingMethods.IsEmpty() && m_chart.m_Render.nMode != 2;
         if (outlined && ShowsSymbolsOnLines())
             DrawSymbolsInArea(subset, line);

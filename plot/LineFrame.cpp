@@ -44,10 +44,10 @@ void CLinePath::Draw()
     m_nColumn = 0;
 }
 
-std::vector<LinePoint> LineFrame::Trace(const PlotSubset& subset, bool bGaps, bool bConfirmGaps) const
+LinePoints LineFrame::Trace(const PlotSubset& subset, bool bGaps, bool bConfirmGaps) const
 {
     const AxisMap map = MapOf(subset.nSubset);
-    std::vector<LinePoint> line;
+    LinePoints line;
     line.reserve(std::size_t(PointCount())); // growing takes more time than all the rest
     POINT last{-99999, -99999};
     double lastX = 0;
@@ -99,7 +99,7 @@ COLORREF LineFrame::SegmentColor(const PlotSubset& subset, const LinePoint& end)
     return m_chart.m_aPointColors.GetAt(fromStart ? m_chart.DataCell(subset.nSubset, end.data.nPoint - 1) : end.data.nCell);
 }
 
-void LineFrame::AddLines(CLinePath& path, const std::vector<LinePoint>& line, std::size_t nFirst, std::size_t nEnd, bool bSteps, POINT offset) const
+void LineFrame::AddLines(CLinePath& path, const LinePoints& line, std::size_t nFirst, std::size_t nEnd, bool bSteps, POINT offset) const
 {
     const auto at = [&](std::size_t n) { return POINT{line[n].pt.x + offset.x, line[n].pt.y + offset.y}; };
     for (std::size_t n = nFirst; n < nEnd; ++n) {
@@ -113,7 +113,7 @@ void LineFrame::AddLines(CLinePath& path, const std::vector<LinePoint>& line, st
     }
 }
 
-void LineFrame::DrawLines(const PlotSubset& subset, const std::vector<LinePoint>& line, bool bSteps) const
+void LineFrame::DrawLines(const PlotSubset& subset, const LinePoints& line, bool bSteps) const
 {
     for (std::size_t first = 0; first < line.size();) {
         const COLORREF cr = SegmentColor(subset, line[first]);
@@ -126,7 +126,7 @@ void LineFrame::DrawLines(const PlotSubset& subset, const std::vector<LinePoint>
     }
 }
 
-void LineFrame::DrawLineShadow(const PlotSubset& subset, const std::vector<LinePoint>& line, bool bSteps, POINT offset) const
+void LineFrame::DrawLineShadow(const PlotSubset& subset, const LinePoints& line, bool bSteps, POINT offset) const
 {
     SelectCachedPen(m_chart, m_hDC, LineTypeOf(subset.nSubset), 0, ShadowColor(int(subset.cr >> 24) / 2));
     CLinePath path(m_hDC);
@@ -141,7 +141,7 @@ void LineFrame::DrawLonePoint(const PlotSubset& subset, POINT pt) const
 }
 
 // Monochrome lines are told apart by the symbols in the middle of their segments.
-void LineFrame::DrawSymbolsOnLines(const PlotSubset& subset, const std::vector<LinePoint>& line, bool bSteps)
+void LineFrame::DrawSymbolsOnLines(const PlotSubset& subset, const LinePoints& line, bool bSteps)
 {
     SelectCachedPen(m_chart, m_hDC, PS_SOLID, std::max(m_chart.m_TextSizes.nThinLine, 1), subset.cr);
     SelectCachedBrush(m_chart, m_hDC, subset.cr);
@@ -154,7 +154,7 @@ void LineFrame::DrawSymbolsOnLines(const PlotSubset& subset, const std::vector<L
 }
 
 // Below the line, in a colour that stands out against the area.
-void LineFrame::DrawSymbolsInArea(const PlotSubset& subset, const std::vector<LinePoint>& line)
+void LineFrame::DrawSymbolsInArea(const PlotSubset& subset, const LinePoints& line)
 {
     const bool white = subset.cr == Rgb(255, 255, 255) || !m_chart.m_aSubsetHatch.IsEmpty();
     const COLORREF contrast = white ? Rgb(0, 0, 0) : Rgb(255, 255, 255);

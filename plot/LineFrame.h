@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/WorkMemory.h"
 #include "plot/PlotFrame.h"
 
 // A point of a line.
@@ -7,6 +8,7 @@ struct LinePoint : PlacedPoint {
     DataPoint data;
     bool      bJoined; // a line leads here from the point before
 };
+using LinePoints = WorkVector<LinePoint>;
 
 // Draws a line in pieces that a metafile can hold. Where many points of a solid line stand above each other,
 // the first, the lowest, the highest and the last cover the same pixels.
@@ -37,15 +39,15 @@ protected:
 
     // The points of a subset that are not on top of each other. A line breaks at missing points and at
     // wide gaps, as set; bConfirmGaps asks another subset whether a gap is one.
-    std::vector<LinePoint> Trace(const PlotSubset& subset, bool bGaps = true, bool bConfirmGaps = false) const;
-    void DrawLines(const PlotSubset& subset, const std::vector<LinePoint>& line, bool bSteps = false) const;
-    void DrawLineShadow(const PlotSubset& subset, const std::vector<LinePoint>& line, bool bSteps, POINT offset) const;
+    LinePoints Trace(const PlotSubset& subset, bool bGaps = true, bool bConfirmGaps = false) const;
+    void DrawLines(const PlotSubset& subset, const LinePoints& line, bool bSteps = false) const;
+    void DrawLineShadow(const PlotSubset& subset, const LinePoints& line, bool bSteps, POINT offset) const;
     void DrawLonePoint(const PlotSubset& subset, POINT pt) const; // no line leads to it, so its symbol shows it
-    void DrawSymbolsOnLines(const PlotSubset& subset, const std::vector<LinePoint>& line, bool bSteps = false);
-    void DrawSymbolsInArea(const PlotSubset& subset, const std::vector<LinePoint>& line);
+    void DrawSymbolsOnLines(const PlotSubset& subset, const LinePoints& line, bool bSteps = false);
+    void DrawSymbolsInArea(const PlotSubset& subset, const LinePoints& line);
 
 private:
     bool IsGap(const PlotSubset& subset, int nPlace, double dFrom, double dTo, bool bConfirm) const;
     COLORREF SegmentColor(const PlotSubset& subset, const LinePoint& end) const;
-    void AddLines(CLinePath& path, const std::vector<LinePoint>& line, std::size_t nFirst, std::size_t nEnd, bool bSteps, POINT offset) const;
+    void AddLines(CLinePath& path, const LinePoints& line, std::size_t nFirst, std::size_t nEnd, bool bSteps, POINT offset) const;
 };

@@ -25,7 +25,7 @@ public:
         DataLabels labels(m_chart, m_hDC, m_call.pos);
         if (!symbols && !labels.AreShown()) return;
         for (const PlotSubset& subset : subsets) {
-            const std::vector<LinePoint> line = Trace(subset);
+            const LinePoints line = Trace(subset);
             if (labels.AreShown()) DrawLabels(subset, line, labels);
             if (symbols && m_call.nMode != kSticks) DrawSymbolsOnLines(subset, line, IsSteps());
         }
@@ -33,12 +33,12 @@ public:
 
 private:
     bool IsSteps() const { return m_call.nMode == kSteps; }
-    std::vector<LinePoint> Trace(const PlotSubset& subset) const { return LineFrame::Trace(subset, m_call.nMode == kLines, true); }
+    LinePoints Trace(const PlotSubset& subset) const { return LineFrame::Trace(subset, m_call.nMode == kLines, true); }
 
     void DrawShadow(const PlotSubset& subset)
     {
         if (IsConstant(subset)) return;
-        const std::vector<LinePoint> line = Trace(subset);
+        const LinePoints line = Trace(subset);
         if (m_call.nMode != kSticks) return DrawLineShadow(subset, line, IsSteps(), LineShadowOffset());
         SelectCachedPen(m_chart, m_hDC, LineTypeOf(subset.nSubset), 0, ShadowColor(int(subset.cr >> 24) / 2));
         DrawSticks(subset, line, LineShadowOffset());
@@ -47,7 +47,7 @@ private:
     void DrawSubset(const PlotSubset& subset)
     {
         if (IsConstant(subset)) return DrawConstant(subset);
-        const std::vector<LinePoint> line = Trace(subset);
+        const LinePoints line = Trace(subset);
         if (m_call.nMode == kSticks) {
             SelectCachedPen(m_chart, m_hDC, LineTypeOf(subset.nSubset), 0, subset.cr);
             DrawSticks(subset, line, {});
@@ -73,7 +73,7 @@ private:
         OccupySpace({to.x - m_mark.w, std::min(from.y, to.y), to.x + m_mark.w, std::max(from.y, to.y)});
     }
 
-    void DrawSticks(const PlotSubset& subset, const std::vector<LinePoint>& line, POINT offset)
+    void DrawSticks(const PlotSubset& subset, const LinePoints& line, POINT offset)
     {
         const int base = BaseLine(MapOf(subset.nSubset).Y());
         for (const LinePoint& point : line) {
@@ -83,7 +83,7 @@ private:
         }
     }
 
-    void DrawLabels(const PlotSubset& subset, const std::vector<LinePoint>& line, DataLabels& labels)
+    void DrawLabels(const PlotSubset& subset, const LinePoints& line, DataLabels& labels)
     {
         for (const LinePoint& point : line) labels.Draw(subset.nSubset, point.data, point.pt, m_mark);
     }

@@ -189,7 +189,7 @@ private:
     void DrawCurve(const PlotSubset& subset, Pass pass)
     {
         if (m_call.nMode == kPoints) return;
-        const std::vector<LinePoint> line = m_call.nMode == kPointsLine ? Trace(subset) : PlaceCurve(subset);
+        const LinePoints line = m_call.nMode == kPointsLine ? Trace(subset) : PlaceCurve(subset);
         if (pass == Pass::Shadow) return DrawLineShadow(subset, line, false, LineShadowOffset());
         const bool curve = m_call.nMode != kPointsLine;
         if (curve) {
@@ -205,7 +205,7 @@ private:
         if (curve && m_call.nMode <= kFitCurveShown && ShowsSymbolsOnLines()) DrawSymbolsOnLines(subset, line);
     }
 
-    std::vector<LinePoint> PlaceCurve(const PlotSubset& subset) const
+    LinePoints PlaceCurve(const PlotSubset& subset) const
     {
         const AxisMap map = MapOf(subset.nSubset);
         if (!(map.X().dMax > map.X().dMin)) return {};
@@ -220,13 +220,13 @@ private:
     }
 
     // A sample, in the units of its scales: decades on a logarithmic one.
-    void AddSample(std::vector<LinePoint>& line, const AxisMap& map, double x, double y) const
+    void AddSample(LinePoints& line, const AxisMap& map, double x, double y) const
     {
         const PlacedPoint placed = m_clamp.Place(map.OffsetsToPicture({x - map.X().dMin, y - map.Y().dMin}));
         if (line.empty() || !IsThinned(placed.pt, line.back().pt)) line.push_back({placed, {}, !line.empty()});
     }
 
-    std::vector<LinePoint> PlaceFit(const PlotSubset& subset, const AxisMap& map) const
+    LinePoints PlaceFit(const PlotSubset& subset, const AxisMap& map) const
     {
         const AxisScale& scale = map.X();
         const double from = m_chart.m_bFitRelativeToXMin && !scale.bLog ? scale.dMin : 0;
@@ -238,7 +238,7 @@ private:
 
         // The axis of a graph counts the points shown, the fit all of them.
         const double ahead = IsGraph() && !scale.bLog ? m_chart.m_pPointsShown->GetAt(0) : 0;
-        std::vector<LinePoint> line;
+        LinePoints line;
         for (int n = 0, count = SampleCount(); n <= count && !IsStopped(); ++n) {
             const double x = scale.dMin + n * (scale.dMax - scale.dMin) / count;
             AddSample(line, map, x, fit.At(x - from + ahead));
@@ -269,7 +269,7 @@ private:
         return points;
     }
 
-    std::vector<LinePoint> PlaceSpline(const PlotSubset& subset, const AxisMap& map) const
+    LinePoints PlaceSpline(const PlotSubset& subset, const AxisMap& map) const
     {
         std::vector<Pair> points;
         for (int n = 0, count = PointCount(); n < count && !IsStopped(); ++n) {
@@ -280,10 +280,10 @@ private:
         const std::vector<Pair>& knots = curve.Knots();
         const double low = map.X().dMin, high = map.X().dMax;
         const auto toScale = [&](double x) { return map.X().bLog ? std::log10(x) : x; };
-        const auto add = [&](std::vector<LinePoint>& line, double u, double y) {
+        const auto add = [&](LinePoints& line, double u, double y) {
             AddSample(line, map, u, !map.Y().bLog ? y : y > 0 ? std::log10(y) : map.Y().dMin);
         };
-        std::vector<LinePoint> line;
+        LinePoints line;
         for (std::size_t piece = 0; piece + 1 < knots.size(); ++piece) { // as far as it is in view
             const double from = toScale(knots[piece].x), to = toScale(knots[piece + 1].x);
             if (to < low || from > high) continue;

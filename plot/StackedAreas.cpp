@@ -37,7 +37,7 @@ private:
     struct Layer {
         PlotSubset subset;
         int        nForm; // a StackMode
-        std::vector<LinePoint> line;
+        LinePoints line;
     };
 
     static PlotCall Whole(PlotCall call)
