@@ -48,7 +48,7 @@ private:
     bool IsPercent() const { return m_call.nMode % 3 == 2; }
     bool IsBackToBack() const { return m_call.nMode == kHorzBars && MethodOfAxis(m_chart, 0).IsBackToBack(); }
     bool IsSized() const { return m_chart.m_Picture.nSizedWidth != 0; }
-    bool IsRight(int nSubset) const { return FindScaleSides(m_chart, m_nAxis, nSubset).bRightY; }
+    bool IsRight(int nSubset) const { return SidesOf(nSubset).bRightY; }
 
     // ---- which bars
 
@@ -173,7 +173,7 @@ private:
 
     AxisMap MapOf(const PlotSubset& subset) const
     {
-        return {m_chart, m_call.pos, FindScaleSides(m_chart, m_nAxis, subset.nSubset), IsLying()};
+        return {m_chart, m_call.pos, SidesOf(subset.nSubset), IsLying()};
     }
 
     double Along(const AxisMap& map, double dValue) const

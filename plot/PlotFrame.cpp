@@ -102,9 +102,14 @@ DataPoint PlotFrame::PointAt(const PlotSubset& subset, int n) const
     return point;
 }
 
+ScaleSides PlotFrame::SidesOf(int nSubset) const
+{
+    return m_chart.m_bHistogramMode ? ScaleSides{} : FindScaleSides(m_chart, m_nAxis, nSubset); // counts have one scale
+}
+
 AxisMap PlotFrame::MapOf(int nSubset) const
 {
-    return {m_chart, m_call.pos, FindScaleSides(m_chart, m_nAxis, nSubset), m_chart.m_bRotated != 0};
+    return {m_chart, m_call.pos, SidesOf(nSubset), m_chart.m_bRotated != 0};
 }
 
 bool PlotFrame::IsThinned(POINT pt, POINT ptLast) const

@@ -45,6 +45,7 @@ protected:
     // Points
     int       PointCount() const;
     DataPoint PointAt(const PlotSubset& subset, int n) const; // n from 0, among those shown
+    ScaleSides SidesOf(int nSubset) const;
     AxisMap   MapOf(int nSubset) const;
     bool      IsThinned(POINT pt, POINT ptLast) const;
     bool      IsWithinBand(POINT pt) const { return pt.y > m_rcBand.top && pt.y < m_rcBand.bottom; }

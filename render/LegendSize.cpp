@@ -43,7 +43,7 @@ private:
         for (std::vector<int>& items : m_legend.aRowItems) items.clear();
         m_legend.anHeight = {};
         m_legend.aColumnItems.clear();
-        m_legend.nColumnWidth = m_legend.nWidth = 0;
+        m_legend.nColumnWidth = m_legend.nWidth = m_legend.nEntryWidth = 0;
     }
 
     void ListEntries()

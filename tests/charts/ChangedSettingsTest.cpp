@@ -108,7 +108,7 @@ const std::vector<Setting>& Settings()
         Corrected(Number("scrolling subsets", CQP_nSCROLLINGSUBSETS, {0, 1})),
         List("subsets to graph", CQP_naRANDOMSUBSETSTOGRAPH, {{}, {3, 1}, {0, 1, 2}}),
         Number("listed points", CQP_bRANDOMPOINTSTOGRAPH, {0, 1}),
-        List("points to graph", CQP_naRANDOMPOINTSTOGRAPH, {{}, {0}, {0, 1}}),
+        Corrected(List("points to graph", CQP_naRANDOMPOINTSTOGRAPH, {{}, {0}, {0, 1}})),
         Number("legend", CQP_nLEGENDSTYLE, {0, 1, 2, 3}),
         Corrected(Number("legend arrangement", CQP_nLEGENDARRANGEMENT, {0, 1, 2, 3, 5})),
         {"limits", 2, [](int hChart, int nChoice) {
@@ -292,7 +292,7 @@ std::string Explain(const Life& whole)
 TEST(ChangedSettings, LeaveNothingBehind)
 {
     const char* const more = getenv("CQ_ROUNDS");
-    const unsigned rounds = more ? unsigned(atoi(more)) : 30;
+    const unsigned rounds = more ? unsigned(atoi(more)) : 50;
     for (unsigned seed = 0; seed < rounds; ++seed) {
         std::mt19937 random(seed);
         Life life{Choices(Settings().size())};
