@@ -70,10 +70,10 @@ void SetValues(int hChart, int nChoice)
     Set(hChart, CQP_bRESCALEDATA, kind.bRescale);
 }
 
-const std::vector<Setting>& Settings()
+std::vector<Setting> OfGraphs()
 {
-    static const std::vector<int> methods{0, 1, 3, 4, 5, 6, 7, 8, 10, 11, 17, 18, 19, 20, 22, 30, 31, 32};
-    static const std::vector<Setting> settings{
+    const std::vector<int> methods{0, 1, 3, 4, 5, 6, 7, 8, 10, 11, 17, 18, 19, 20, 22, 30, 31, 32};
+    return {
         {"data", 8, SetValues, true},
         Number("no stacked methods", CQP_bNOSTACKEDMETHODS, {0, 1}),
         List("subsets per axis", CQP_naSUBSETSPERAXIS, {{4}, {2, 2}, {1, 2, 1}}),
@@ -166,7 +166,164 @@ const std::vector<Setting>& Settings()
              SetTexts(hChart, CQP_szaTACELLTEXT, {L"Total", L"120"});
          }},
     };
+}
+
+// Points anywhere. The X values are those of a scientific or of a polar graph.
+Setting Points(double dMostX)
+{
+    return {"data", 4, [=](int hChart, int nChoice) {
+                constexpr int points[] = {12, 1, 60, 3};
+                constexpr double scale[] = {50, 50, 4e7, 1e-4};
+                CScatter scatter;
+                std::vector<float> x, y;
+                for (int n = 0; n < 3 * points[nChoice]; ++n) {
+                    x.push_back(float(dMostX / 2 * (1 + scatter.Next())));
+                    y.push_back(float(scale[nChoice] * (1.2 + scatter.Next())));
+                }
+                SetData(hChart, {L"North", L"East", L"South"}, y);
+                SetList(hChart, CQP_faXDATA, x);
+            }, true};
+}
+
+// What several types have.
+std::vector<Setting> Shared()
+{
+    return {
+        Number("viewing style", CQP_nVIEWINGSTYLE, {0, 1, 2}),
+        Number("render mode", CQP_nRENDERMODE, {0, 1, 2}),
+        Number("border", CQP_nBORDERSTYLE, {0, 1, 2, 3}),
+        Number("font size", CQP_nFONTSIZE, {0, 2}),
+        Number("fixed font size", CQP_bFIXEDFONTSIZE, {0, 1}),
+        Number("legend", CQP_nLEGENDSTYLE, {0, 1, 2, 3}),
+        Number("legend arrangement", CQP_nLEGENDARRANGEMENT, {0, 1}),
+        Number("data shadows", CQP_nDATASHADOWS, {0, 1, 2}),
+        Number("text shadows", CQP_nTEXTSHADOWS, {0, 2}),
+        Number("customized", CQP_bCUSTOMIZED, {0, 1}),
+        Number("precision", CQP_nNUMERICPRECISION, {0, 2}),
+        Text("title", CQP_szMAINTITLE, {L"Sales", L""}),
+    };
+}
+
+std::vector<Setting> With(std::vector<Setting> settings, const std::vector<Setting>& more)
+{
+    settings.insert(settings.end(), more.begin(), more.end());
     return settings;
+}
+
+// Those of graphs with an X axis of their own
+std::vector<Setting> SharedByAxes()
+{
+    return With(Shared(), {
+        Number("legend shown", CQP_bSHOWLEGEND, {1, 0}),
+        ManualEnds("ends", CQP_nYAXISSCALECONTROL, CQP_dYAXISMANUALMIN, CQP_dYAXISMANUALMAX, 0),
+        ManualEnds("X ends", CQP_nXAXISSCALECONTROL, CQP_dXAXISMANUALMIN, CQP_dXAXISMANUALMAX, 0),
+        Number("no exponents", CQP_bNOAXISEXPONENTS, {0, 1}),
+        Number("grid in front", CQP_bGRIDINFRONT, {0, 1}),
+        Number("marked points", CQP_bMARKDATAPOINTS, {0, 1}),
+        {"line", 2, [](int hChart, int nChoice) {
+             Set(hChart, CQP_bSHOWANNOTATIONS, nChoice);
+             SetList<double>(hChart, CQP_daHORZLINEANNOTATION, {60});
+             SetTexts(hChart, CQP_szaHORZLINEANNOTATIONTEXT, {L"Plan"});
+         }},
+    });
+}
+
+std::vector<Setting> OfScientificGraphs()
+{
+    return With(SharedByAxes(), {
+        Points(1000),
+        Corrected(Number("method", CQP_nPLOTTINGMETHOD, {0, 1, 2, 3, 4, 8, 12, 13, 16, 17, 21, 23, 24})),
+        List("subsets per axis", CQP_naSUBSETSPERAXIS, {{3}, {2, 1}}),
+        Corrected(Number("right subsets", CQP_nRYSUBSETCOUNT, {0, 1})),
+        Corrected(List("subset methods", CQP_naSUBSETPLOTTINGMETHODS, {{}, {3, 1, 0}, {2, 1002, 3000}})),
+        Number("logarithm", CQP_nYAXISLOGMODE, {1, 0, 2}),
+        Number("X logarithm", CQP_nXAXISLOGMODE, {1, 0, 2}),
+        Number("top axis", CQP_bTXAXISSHOW, {0, 1}),
+        Number("swapped sides", CQP_bSWAPXAXISSIDES, {0, 1}),
+        Number("X axis style", CQP_nXAXISSTYLE, {0, 1, 5}),
+        Corrected(Number("dates", CQP_nDATETIMEMODE, {0, 1})),
+    });
+}
+
+std::vector<Setting> OfPolarGraphs()
+{
+    return With(SharedByAxes(), {
+        Points(360),
+        Corrected(Number("method", CQP_nPLOTTINGMETHOD, {0, 1, 2, 3})),
+        Number("kind", CQP_nPOLARMODE, {0, 1, 2, 3}),
+        Number("start", CQP_nPOLARSTARTANGLE, {0, 90, 200}),
+        Number("clockwise", CQP_bPOLARCLOCKWISE, {0, 1}),
+        Corrected(Number("right subsets", CQP_nRYSUBSETCOUNT, {0, 1})),
+    });
+}
+
+std::vector<Setting> OfPies()
+{
+    return With(Shared(), {
+        {"data", 3, [](int hChart, int nChoice) {
+             constexpr int points[] = {5, 1, 30};
+             CScatter scatter;
+             std::vector<float> values;
+             for (int n = 0; n < 2 * points[nChoice]; ++n) values.push_back(float(30 * (1.1 + scatter.Next())));
+             Set(hChart, CQP_nSUBSETS, 2);
+             Set(hChart, CQP_nPOINTS, points[nChoice]);
+             SetList(hChart, CQP_faXDATA, values);
+         }, true},
+        List("hatches", CQP_naSUBSETHATCH, {{}, {1, 2}}),
+        Number("group", CQP_nGROUPPERCENT, {0, 5}),
+        Number("label type", CQP_nDATALABELTYPE, {0, 1}),
+        Number("label content", CQP_nSLICELABELCONTENT, {0, 1, 2, 3}),
+        Number("legend of slices", CQP_bSHOWPIELEGEND, {0, 1}),
+        Number("start", CQP_nSTARTANGLE, {0, 70}),
+        Number("margin", CQP_nPIESIDEMARGIN, {0, 4}),
+        Number("fixed size", CQP_nFIXEDPIESIZE, {0, 15}),
+    });
+}
+
+std::vector<Setting> OfSurfaces()
+{
+    return With(Shared(), {
+        {"data", 3, [](int hChart, int nChoice) {
+             constexpr int sides[] = {6, 2, 25};
+             const int side = sides[nChoice];
+             std::vector<float> x, y, z;
+             for (int n = 0; n < side * side; ++n) {
+                 x.push_back(float(n % side));
+                 z.push_back(float(n / side));
+                 y.push_back(float(std::pow(30, nChoice) * std::sin(n % side * 5.0 / side) * std::cos(n / side * 4.0 / side)));
+             }
+             SetData(hChart, std::vector<std::wstring>(std::size_t(side), L"Row"), y);
+             SetList(hChart, CQP_faXDATA, x);
+             SetList(hChart, CQP_faZDATA, z);
+         }, true},
+        Corrected(Number("method", CQP_nPLOTTINGMETHOD, {0, 1, 2, 3, 4})),
+        Corrected(Number("data mode", CQP_nPOLYMODE, {1, 2, 4})),
+        Number("rotation", CQP_nDEGREEOFROTATION, {0, 40, 200}),
+        Number("tilt", CQP_nVIEWELEVATION, {0, 30, -15}),
+        Number("walls", CQP_bWALLS, {0, 1}),
+        Corrected(Number("contours", CQP_nSHOWCONTOUR, {0, 1, 4})),
+        Number("legend of bands", CQP_bCONTOURLEGEND, {1, 0}),
+        Number("bar of bands", CQP_bLEGENDCONTOURBAR, {0, 1}),
+        Number("shading", CQP_nSHADINGSTYLE, {1, 0}),
+        Number("edges", CQP_bSHADINGEDGES, {0, 1}),
+        Number("box", CQP_nSHOWBOUNDINGBOX, {0, 1}),
+        Number("angle", CQP_bSHOWANGLETEXT, {1, 0}),
+        ManualEnds("ends", CQP_nYAXISSCALECONTROL, CQP_dYAXISMANUALMIN, CQP_dYAXISMANUALMAX, 0),
+        Number("Z axis style", CQP_nZAXISSTYLE, {0, 1, 5}),
+        Number("inverted", CQP_bZAXISINVERT, {0, 1}),
+    });
+}
+
+struct Kind {
+    const char* pszName;
+    unsigned nType;
+    std::vector<Setting> settings;
+};
+const Kind* pKind = nullptr; // that is tried
+
+const std::vector<Setting>& Settings()
+{
+    return pKind->settings;
 }
 
 // What people see, and what answers their mouse.
@@ -203,7 +360,7 @@ public:
     explicit Chart(const Choices& choices)
     {
         const RECT place{0, 0, kWidth, kHeight};
-        m_h = CQcreate(CQO_GRAPH, 0, &place, nullptr, 1);
+        m_h = CQcreate(pKind->nType, 0, &place, nullptr, 1);
         Set(m_h, CQP_szYAXISLABEL, L"Tonnes");
         UseHotSpots(m_h);
         for (std::size_t n = 0; n < choices.size(); ++n) Settings()[n].Set(m_h, choices[n]);
@@ -221,6 +378,7 @@ public:
     Look Draw()
     {
         CQreinitialize(m_h);
+        if (pKind->nType == CQO_SGRAPH3D) CQreconstruct3dpolygons(m_h);
         CQresetimage(m_h, kWidth, kHeight);
         return LookOf(m_h);
     }
@@ -289,8 +447,11 @@ std::string Explain(const Life& whole)
 
 } // namespace
 
-TEST(ChangedSettings, LeaveNothingBehind)
+class ChangedSettings : public testing::TestWithParam<Kind> {};
+
+TEST_P(ChangedSettings, LeaveNothingBehind)
 {
+    pKind = &GetParam();
     const char* const more = getenv("CQ_ROUNDS");
     const unsigned rounds = more ? unsigned(atoi(more)) : 50;
     for (unsigned seed = 0; seed < rounds; ++seed) {
@@ -313,6 +474,12 @@ TEST(ChangedSettings, LeaveNothingBehind)
         }
     }
 }
+
+INSTANTIATE_TEST_SUITE_P(Of, ChangedSettings,
+                         testing::Values(Kind{"Graphs", CQO_GRAPH, OfGraphs()}, Kind{"ScientificGraphs", CQO_SGRAPH, OfScientificGraphs()},
+                                         Kind{"PolarGraphs", CQO_PGRAPH, OfPolarGraphs()}, Kind{"Pies", CQO_PIECHART, OfPies()},
+                                         Kind{"Surfaces", CQO_SGRAPH3D, OfSurfaces()}),
+                         [](const auto& kind) { return kind.param.pszName; });
 
 // New points push old ones out. The picture and what answers the mouse are those of a chart that had them from the start.
 TEST(AppendedPoints, LookAsIfTheyHadBeenThere)
