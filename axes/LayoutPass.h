@@ -52,6 +52,7 @@ private:
     Step PlaceAroundTable();
     Step FinishMargins();
     void KeepPlotAspect();
+    void AddMargins(double dLeft, double dRight);
     Step DropFixedFont(); // texts of a fixed size leave no room
 
     // Scales and tick labels, see LabelRooms.cpp

@@ -296,8 +296,7 @@ LayoutPass::Step LayoutPass::PlaceAroundTable()
 
 LayoutPass::Step LayoutPass::FinishMargins()
 {
-    m_rcPlot.left += ToInt(m_sizes.nTextWidth * c.m_dExtraLeftMargin);
-    m_rcPlot.right -= ToInt(m_sizes.nTextWidth * c.m_dExtraRightMargin);
+    AddMargins(m_sizes.nTextWidth * c.m_dExtraLeftMargin, m_sizes.nTextWidth * c.m_dExtraRightMargin);
     KeepPlotAspect();
 
     m_rcTableColumns = m_rcStart;
@@ -317,13 +316,20 @@ LayoutPass::Step LayoutPass::FinishMargins()
                 m_rcPlot.left = std::max<LONG>(m_rcPlot.left, half);
                 m_rcPlot.right = std::min<LONG>(m_rcPlot.right, c.m_Picture.nLogicalWidth - half);
             }
-            m_rcPlot.left += ToInt(double(m_sizes.nTextWidth) * c.m_Render.nLeftMargin / 100);
-            m_rcPlot.right -= ToInt(double(m_sizes.nTextWidth) * c.m_Render.nRightMargin / 100);
+            AddMargins(double(m_sizes.nTextWidth) * c.m_Render.nLeftMargin / 100, double(m_sizes.nTextWidth) * c.m_Render.nRightMargin / 100);
         }
     }
     c.m_XScale.nAxisLength = m_rcPlot.right - m_rcPlot.left;
     MeasureTableAnnotations(c, false, c.m_XScale.nAxisLength);
     return {};
+}
+
+// Those of a host may be negative, as may the room for texts. The plot never leaves the picture.
+void LayoutPass::AddMargins(double dLeft, double dRight)
+{
+    const LONG width = c.m_Picture.nLogicalWidth, height = c.m_Picture.nLogicalHeight;
+    m_rcPlot = {std::clamp<LONG>(m_rcPlot.left + ToInt(dLeft), 0, width), std::clamp<LONG>(m_rcPlot.top, 0, height),
+                std::clamp<LONG>(m_rcPlot.right - ToInt(dRight), 0, width), std::clamp<LONG>(m_rcPlot.bottom, 0, height)};
 }
 
 // Takes from the longer sides, the same on both.

@@ -19,7 +19,9 @@ CRgbBitmap::Section CRgbBitmap::Exchange(Section section)
 
 CRgbBitmap::CRgbBitmap(int nWidth, int nHeight) : m_section(Exchange(Section()))
 {
-    if (nWidth != m_section.nWidth || nHeight != m_section.nHeight) {
+    BITMAP kept{}; // a host may have deleted it, by a handle that it once had
+    GetObjectW(m_section.bitmap, sizeof kept, &kept);
+    if (nWidth != m_section.nWidth || nHeight != m_section.nHeight || kept.bmBits != m_section.pBits) {
         m_section = {CBitmap(), nullptr, nWidth, nHeight};
         const BITMAPINFO info = GetInfo();
         void* bits = nullptr;

@@ -41,6 +41,10 @@ public:
         if (std::getenv("HOSTILE_FROM")) std::puts(set.c_str()), std::fflush(stdout);
         CQreinitialize(m_hChart);
         CQresetimage(m_hChart, 400, 300);
+        const SIZE size{300, 400};
+        HGLOBAL hPicture = nullptr;
+        m_random() % 2 ? CQcopypngtohglobal(m_hChart, &size, &hPicture, nullptr) : CQcopysvgtohglobal(m_hChart, &size, &hPicture, FALSE);
+        GlobalFree(hPicture);
         return set;
     }
 
