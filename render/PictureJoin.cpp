@@ -61,7 +61,7 @@ public:
                 WORD* const copy = Append(record);
                 for (std::size_t n = 0; n < count; ++n) copy[kRecordHeadWords + n] = WORD(joined[n]);
                 if (function == META_DELETEOBJECT) m_numbers.Free(joined[0]);
-            } else if (function == META_ESCAPE && record[kRecordHeadWords] == kEscapePolygons) {
+            } else if (function == META_ESCAPE && size > kRecordHeadWords && record[kRecordHeadWords] == kEscapePolygons) {
                 if (nRun == polygons.aRuns.size()) continue;
                 const PolygonRecords::Run& run = polygons.aRuns[nRun++];
                 AppendPolygons(std::span(polygons.aWords).subspan(nFirst, run.nEnd - nFirst), run.nBrushes);
@@ -83,31 +83,31 @@ public:
     }
 
 private:
-    static constexpr std::size_t kEscapeHeadWords = kRecordHeadWords + 2; // and the number and the size of the escape
-
     // Records of brushes, polygons and lines only: copied at once, then given the numbers of this picture's objects.
     void AppendPolygons(std::span<const WORD> records, std::size_t nBrushes)
     {
         std::vector<int> brushes(nBrushes);
         for (int& brush : brushes) brush = m_numbers.Take();
-        const bool room = brushes.empty() || brushes.back() >= 0; // else the polygons stay behind
+        if (nBrushes && brushes.back() < 0) { // no room for them: the polygons stay behind
+            for (const int brush : brushes) m_numbers.Free(brush);
+            return;
+        }
         const std::size_t start = m_words.size();
-        if (room) m_words.insert(m_words.end(), records.begin(), records.end());
+        m_words.insert(m_words.end(), records.begin(), records.end());
         for (std::size_t n = start, size; n < m_words.size(); n += size) {
             WORD* const record = m_words.data() + n;
             size = std::size_t(MAKELONG(record[0], record[1]));
             if (record[2] == META_SELECTOBJECT) record[3] = WORD(brushes[record[3]]);
             m_nLargest = std::max(m_nLargest, size);
         }
-        DeleteBrushes(); // of the run before: one of them was selected until now
+        if (!nBrushes) return; // only lines: the last brush is still selected
+        DeleteBrushes();
         m_brushes = std::move(brushes);
-        if (!room) DeleteBrushes();
     }
 
     void DeleteBrushes()
     {
         for (const int brush : m_brushes) {
-            if (brush < 0) continue;
             const WORD remove[] = {4, 0, META_DELETEOBJECT, WORD(brush)};
             Append(remove);
             m_numbers.Free(brush);

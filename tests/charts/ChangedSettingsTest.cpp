@@ -54,6 +54,15 @@ Setting ManualEnds(const char* pszName, unsigned nControl, unsigned nMin, unsign
             }};
 }
 
+Setting Line()
+{
+    return {"line", 2, [](int hChart, int nChoice) {
+                Set(hChart, CQP_bSHOWANNOTATIONS, nChoice);
+                SetList<double>(hChart, CQP_daHORZLINEANNOTATION, {60});
+                SetTexts(hChart, CQP_szaHORZLINEANNOTATIONTEXT, {L"Plan"});
+            }};
+}
+
 // Four subsets. Rescaled data stay rescaled, so that switch comes with them.
 void SetValues(int hChart, int nChoice)
 {
@@ -153,11 +162,7 @@ std::vector<Setting> OfGraphs()
         Number("customized", CQP_bCUSTOMIZED, {0, 1}),
         Text("title", CQP_szMAINTITLE, {L"Sales", L""}),
         Text("X title", CQP_szXAXISLABEL, {L"", L"Weeks", L"Weeks since the beginning of the last financial year"}),
-        {"line", 2, [](int hChart, int nChoice) {
-             Set(hChart, CQP_bSHOWANNOTATIONS, nChoice);
-             SetList<double>(hChart, CQP_daHORZLINEANNOTATION, {60});
-             SetTexts(hChart, CQP_szaHORZLINEANNOTATIONTEXT, {L"Plan"});
-         }},
+        Line(),
         {"box", 4, [](int hChart, int nChoice) {
              Set(hChart, CQP_nWORKINGTABLE, 0);
              Set(hChart, CQP_nTAROWS, nChoice ? 1 : 0);
@@ -220,11 +225,7 @@ std::vector<Setting> SharedByAxes()
         Number("no exponents", CQP_bNOAXISEXPONENTS, {0, 1}),
         Number("grid in front", CQP_bGRIDINFRONT, {0, 1}),
         Number("marked points", CQP_bMARKDATAPOINTS, {0, 1}),
-        {"line", 2, [](int hChart, int nChoice) {
-             Set(hChart, CQP_bSHOWANNOTATIONS, nChoice);
-             SetList<double>(hChart, CQP_daHORZLINEANNOTATION, {60});
-             SetTexts(hChart, CQP_szaHORZLINEANNOTATIONTEXT, {L"Plan"});
-         }},
+        Line(),
     });
 }
 
