@@ -39,7 +39,7 @@ std::optional<CRgbBitmap> RenderRgbBitmap(RBaseEnt& chart, int nWidth, int nHeig
     return bitmap;
 }
 
-std::vector<BYTE> RenderPackedDib(RBaseEnt& chart, int nWidth, int nHeight, int nDpi)
+std::vector<BYTE> RenderPackedDib(RBaseEnt& chart, int nWidth, int nHeight)
 {
     const CWindowDC own(chart.GetSafeHwnd());
     const CDC memory(CreateCompatibleDC(own));
@@ -58,7 +58,7 @@ std::vector<BYTE> RenderPackedDib(RBaseEnt& chart, int nWidth, int nHeight, int 
     const std::size_t rowSize = (std::size_t(depth) * nWidth + 31) / 32 * 4;
 
     BITMAPINFOHEADER header{sizeof header, nWidth, nHeight, 1, depth, BI_RGB, DWORD(rowSize * nHeight), 0, 0, 0, 0};
-    header.biXPelsPerMeter = header.biYPelsPerMeter = LONG(PixelsPerMetre(nDpi));
+    header.biXPelsPerMeter = header.biYPelsPerMeter = LONG(PixelsPerMetre(chart.m_Export.nDpi));
     const std::size_t bits = sizeof header + colors * sizeof(RGBQUAD);
     std::vector<BYTE> dib(bits + header.biSizeImage);
     std::memcpy(dib.data(), &header, sizeof header);

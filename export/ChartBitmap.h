@@ -11,7 +11,7 @@ std::optional<CRgbBitmap> RenderRgbBitmap(RBaseEnt& chart, int nWidth, int nHeig
 
 // The chart as a header, a colour table and rows, the lowest first, in the depth of its window or of the screen;
 // empty likewise.
-std::vector<BYTE> RenderPackedDib(RBaseEnt& chart, int nWidth, int nHeight, int nDpi);
+std::vector<BYTE> RenderPackedDib(RBaseEnt& chart, int nWidth, int nHeight);
 
 // Background and picture of an export pass, as large as they were drawn, onto white.
 void PaintPicture(RBaseEnt& chart, HDC hDC, HMETAFILE hPicture, int nWidth, int nHeight);

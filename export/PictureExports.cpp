@@ -59,11 +59,6 @@ int CopyImageToBlock(int hChart, const SIZE* pSize, HGLOBAL* phBlock, Format for
     });
 }
 
-std::vector<BYTE> RenderDib(RBaseEnt& chart, const SIZE& size)
-{
-    return RenderPackedDib(chart, size.cx, size.cy, chart.m_Export.nDpi);
-}
-
 // A packed DIB becomes a file behind 14 bytes.
 std::vector<BYTE> ToBitmapFile(std::span<const BYTE> dib)
 {
@@ -97,14 +92,14 @@ int CopyPngToClipboard(RBaseEnt& chart, const SIZE& size)
 
 int CopyBitmapToClipboard(RBaseEnt& chart, const SIZE& size)
 {
-    return CheckBitmapSize(size) && PutOnClipboard(chart.GetSafeHwnd(), CF_DIB, RenderDib(chart, size));
+    return CheckBitmapSize(size) && PutOnClipboard(chart.GetSafeHwnd(), CF_DIB, RenderPackedDib(chart, size.cx, size.cy));
 }
 
 int CopyBitmapToFile(RBaseEnt& chart, const SIZE& size, const wchar_t* pszFile)
 {
     if (!CheckBitmapSize(size)) return 0;
     if (!pszFile) return DebugOutput(50019), 0;
-    const std::vector<BYTE> dib = RenderDib(chart, size);
+    const std::vector<BYTE> dib = RenderPackedDib(chart, size.cx, size.cy);
     return !dib.empty() && WritePictureFile(chart, pszFile, ToBitmapFile(dib));
 }
 

@@ -134,8 +134,13 @@ HMETAFILE JoinPictures(std::span<const PicturePart> parts)
 {
     PictureJoiner joiner;
     std::size_t words = kMetafileHeaderWords + kRecordHeadWords;
-    for (const PicturePart& part : parts) words += part.pWords->size() + (part.pPolygons ? part.pPolygons->aWords.size() : 0);
-    joiner.Expect(words + 4 * 500); // runs of polygons delete their brushes
+    for (const PicturePart& part : parts) {
+        words += part.pWords->size();
+        if (!part.pPolygons) continue;
+        words += part.pPolygons->aWords.size();
+        for (const PolygonRecords::Run& run : part.pPolygons->aRuns) words += 4 * run.nBrushes; // to delete them
+    }
+    joiner.Expect(words);
     for (const PicturePart& part : parts) joiner.Add(part);
     return joiner.Finish();
 }

@@ -19,6 +19,7 @@ CPolygonRun::CPolygonRun(RBaseEnt& chart, HDC hDC, std::size_t nWords)
     : c(chart), m_hDC(hDC), m_records(RecordsOf(chart.m_Picture, hDC))
 {
     m_words.reserve(m_words.size() + nWords);
+    Start();
 }
 
 void CPolygonRun::SelectBrush(COLORREF cr)
@@ -31,7 +32,8 @@ void CPolygonRun::SelectBrush(COLORREF cr)
     Slot* slot = &find();
     if (slot->nBrush < 0) {
         if (m_nBrushes == kMostBrushes) {
-            Flush();
+            End();
+            Start();
             slot = &find();
         }
         *slot = {cr, int(m_nBrushes++)};
@@ -43,12 +45,10 @@ void CPolygonRun::SelectBrush(COLORREF cr)
     m_bSelected = true;
 }
 
-void CPolygonRun::Flush()
+void CPolygonRun::Start()
 {
-    if (m_words.size() != (m_records.aRuns.empty() ? 0 : m_records.aRuns.back().nEnd)) {
-        m_records.aRuns.push_back({m_words.size(), m_nBrushes});
-        Escape(m_hDC, kEscapePolygons, 0, nullptr, nullptr);
-    }
+    m_records.aRuns.push_back({m_words.size(), 0});
+    Escape(m_hDC, kEscapePolygons, 0, nullptr, nullptr);
     m_aSlots.fill({});
     m_nBrushes = 0;
     m_bSelected = false;

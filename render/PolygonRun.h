@@ -11,7 +11,7 @@
 class CPolygonRun {
 public:
     CPolygonRun(RBaseEnt& chart, HDC hDC, std::size_t nWords); // about as many as that
-    ~CPolygonRun() { Flush(); }
+    ~CPolygonRun() { End(); }
     CPolygonRun(const CPolygonRun&) = delete;
     CPolygonRun& operator=(const CPolygonRun&) = delete;
 
@@ -45,7 +45,8 @@ private:
     static constexpr std::size_t kMostBrushes = 250; // at once
 
     void SelectBrush(COLORREF cr);
-    void Flush();
+    void Start();
+    void End() { m_records.aRuns.back() = {m_words.size(), m_nBrushes}; }
 
     RBaseEnt&         c;
     const HDC         m_hDC;

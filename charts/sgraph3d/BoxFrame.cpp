@@ -7,7 +7,6 @@
 namespace {
 
 constexpr float kFar = 30000.0f, kMark = 0.2f;
-constexpr std::size_t kMostPoints = 16000;
 
 constexpr std::array<Point3D, 4> Side(float x, float z, float toX, float toZ)
 {
@@ -40,11 +39,6 @@ void SelectLine(SGraph3D& chart, HDC hDC, int nLineType, COLORREF cr)
         SelectObject(hDC, GetStockObject(NULL_PEN));
     else
         SelectCachedPen(chart, hDC, nLineType, 0, cr);
-}
-
-void DrawLongLine(HDC hDC, const std::vector<POINT>& line)
-{
-    for (std::size_t n = 0; n + 1 < line.size(); n += kMostPoints - 1) Polyline(hDC, line.data() + n, int(std::min(line.size() - n, kMostPoints)));
 }
 
 void BoxFrame::Line(const Point3D& from, const Point3D& to) const

@@ -19,7 +19,6 @@ inline float ToBox(const AxisScale& scale, double value)
 
 LinePen GridPen(const SGraph3D& chart);
 void    SelectLine(SGraph3D& chart, HDC hDC, int nLineType, COLORREF cr); // types 7 and 8 follow the grid, those above 13 are not seen
-void    DrawLongLine(HDC hDC, const std::vector<POINT>& line); // GDI takes so many points at once
 
 // The two vertical walls behind the data meet in this edge.
 struct BackEdge {

@@ -3,7 +3,7 @@
 #include "axes/NumberText.h"
 #include "charts/sgraph3d/BoxFrame.h"
 #include "core/Arithmetic.h"
-#include "plot/PointFrame.h"
+#include "plot/LineFrame.h"
 #include "render/Colors.h"
 #include "render/Fonts.h"
 #include "render/LabelPlace.h"
@@ -14,9 +14,9 @@
 
 namespace {
 
-enum Method { kPoints, kLines, kPointsAndLines, kAreas };
+enum Method { kOnlyPoints, kLines, kPointsAndLines, kAreas };
 
-struct PlacedPoint {
+struct BoxPoint {
     POINT pt;
     POINT ptFloor;
     int   nPoint;
@@ -50,7 +50,7 @@ public:
         for (const Subset& subset : subsets) {
             if (symbols && subset.method == kLines) DrawSymbolsOnLines(subset);
             if (c.m_bIncludeDataLabels.inForce)
-                for (const PlacedPoint& point : subset.points) DrawLabel(point, height, width);
+                for (const BoxPoint& point : subset.points) DrawLabel(point, height, width);
         }
     }
 
@@ -59,7 +59,7 @@ private:
         int      nSubset;
         Method   method;
         COLORREF cr;
-        std::vector<PlacedPoint> points;
+        std::vector<BoxPoint> points;
     };
 
     float FindSize() const { return c.m_nDataSymbolSize == 0 ? 0.003f : c.m_nDataSymbolSize == 2 ? 0.007f : c.m_nDataSymbolSize == 3 ? 0.001f : 0.0045f; }
@@ -91,11 +91,11 @@ private:
     }
 
     // Points on the same pixel as the one before are left out. A missing value breaks a line; areas go on.
-    std::vector<PlacedPoint> Place(int nSubset, Method method) const
+    std::vector<BoxPoint> Place(int nSubset, Method method) const
     {
         const BoxFrame frame(c, m_hDC);
         const int nearest = c.m_nPointSpacing / 10;
-        std::vector<PlacedPoint> points;
+        std::vector<BoxPoint> points;
         bool joined = false;
         const int count = c.m_pPointList ? c.m_pPointList->GetSize() : c.m_nPoints;
         for (int n = 0; n < count && !IsStopped(); ++n) {
@@ -119,22 +119,22 @@ private:
         if (subset.points.empty()) return;
         if (subset.method == kAreas) DrawArea(subset);
         if (subset.method == kLines || subset.method == kPointsAndLines) DrawLine(subset);
-        const bool symbols = subset.method == kPoints || subset.method == kPointsAndLines;
+        const bool symbols = subset.method == kOnlyPoints || subset.method == kPointsAndLines;
         for (std::size_t n = 0; n < subset.points.size() && !IsStopped(); ++n) {
-            const PlacedPoint& point = subset.points[n];
+            const BoxPoint& point = subset.points[n];
             if (symbols) DrawPoint(subset, point);
             if (symbols && m_look.bMarkDataPoints) MarkPoint(point.pt, Rgb(0, 0, 0));
             AddHotSpot(subset.nSubset, point.nPoint, Around(point.pt, m_mark));
             if (!KeepsLabelsOff(subset.nSubset)) continue;
             if (symbols) OccupySpace(Around(point.pt, m_mark));
-            if (point.bJoined && subset.method != kPoints) OccupySegment(subset.points[n - 1].pt, point.pt);
+            if (point.bJoined && subset.method != kOnlyPoints) OccupySegment(subset.points[n - 1].pt, point.pt);
         }
     }
 
     void DrawArea(const Subset& subset)
     {
         std::vector<POINT> outline{subset.points.front().ptFloor};
-        for (const PlacedPoint& point : subset.points) outline.push_back(point.pt);
+        for (const BoxPoint& point : subset.points) outline.push_back(point.pt);
         outline.push_back(subset.points.back().ptFloor);
         SelectLine(c, m_hDC, LineTypeOf(subset.nSubset), c.m_Colors.crGraphFore);
         SelectCachedBrush(c, m_hDC, subset.cr);
@@ -145,21 +145,23 @@ private:
     {
         const bool own = HasPointColors(subset.nSubset);
         SelectLine(c, m_hDC, LineTypeOf(subset.nSubset), subset.cr);
-        std::vector<POINT> line;
+        CLinePath path(m_hDC);
         for (std::size_t n = 0; n < subset.points.size(); ++n) {
-            const PlacedPoint& point = subset.points[n];
-            if (!point.bJoined || own) {
-                DrawLongLine(m_hDC, line);
-                line.clear();
-                if (point.bJoined) line.push_back(subset.points[n - 1].pt);
+            const BoxPoint& point = subset.points[n];
+            if (!point.bJoined) {
+                path.MoveTo(point.pt);
+                continue;
             }
-            if (own && point.bJoined) SelectLine(c, m_hDC, LineTypeOf(subset.nSubset), c.m_aPointColors.GetAt((c.m_bSegmentColorFromStart ? subset.points[n - 1] : point).nCell));
-            line.push_back(point.pt);
+            if (own) {
+                path.Draw();
+                SelectLine(c, m_hDC, LineTypeOf(subset.nSubset), c.m_aPointColors.GetAt((c.m_bSegmentColorFromStart ? subset.points[n - 1] : point).nCell));
+                path.MoveTo(subset.points[n - 1].pt);
+            }
+            path.LineTo(point.pt);
         }
-        DrawLongLine(m_hDC, line);
     }
 
-    void DrawPoint(const Subset& subset, const PlacedPoint& point)
+    void DrawPoint(const Subset& subset, const BoxPoint& point)
     {
         const COLORREF color = HasPointColors(subset.nSubset) ? c.m_aPointColors.GetAt(point.nCell) : subset.cr;
         SelectCachedPen(c, m_hDC, PS_SOLID, 1, color);
@@ -177,7 +179,7 @@ private:
         }
     }
 
-    std::wstring LabelOf(const PlacedPoint& point) const
+    std::wstring LabelOf(const BoxPoint& point) const
     {
         const auto number = [&](const DataColumn& column, const AutoRange& found) {
             const double value = column.GetAt(point.nCell);
@@ -191,7 +193,7 @@ private:
         return {};
     }
 
-    void DrawLabel(const PlacedPoint& point, int nHeight, int nWidth)
+    void DrawLabel(const BoxPoint& point, int nHeight, int nWidth)
     {
         const std::wstring text = LabelOf(point);
         if (text.empty()) return;
@@ -220,7 +222,7 @@ int SGraph3D::PartialResetImage(int nFirst, int nCount)
     nFirst = std::clamp(nFirst, 0, m_nPoints);
     nCount = std::clamp(nCount, 0, m_nPoints - nFirst);
     NCUIntArray points;
-    for (int n = std::max(nFirst - (m_nPlottingMethod.inForce != kPoints), 0); n < nFirst + nCount; ++n) points.Add(unsigned(n));
+    for (int n = std::max(nFirst - (m_nPlottingMethod.inForce != kOnlyPoints), 0); n < nFirst + nCount; ++n) points.Add(unsigned(n));
     DrawOverImage(*this, [&] {
         m_pPointList = &points;
         DrawDataPoints(*this);

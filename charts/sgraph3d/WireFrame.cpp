@@ -69,6 +69,7 @@ void DrawWireFrame(SGraph3D& chart, HDC hDC, const TurnedPolygons& polygons)
                 points = std::max(points, cell.nPoint + 2);
             }
     Grid lines(subsets, points);
+    // Each node stands in two lines, with two words.
     CPolygonRun run(chart, hDC, grid ? 5 * lines.GetNodes() : CPolygonRun::kPolygonWords * polygons.size());
     for (const TurnedPolygon& polygon : polygons) {
         if (chart.m_Picture.bStopDrawing) return;
