@@ -62,12 +62,12 @@ void Adapt(RBaseEnt& copy, int hCopy, HWND hView)
 
 const CMessageMap CMaximizeDlg::messageMap{&CDialog::messageMap, kMessages};
 
-CMaximizeDlg::CMaximizeDlg(RBaseEnt& chart) : CDialog(App().GetResourceHandle(), kTemplate), m_nType(chart.m_wObjectType), m_aState(StoreState(chart)) {}
+CMaximizeDlg::CMaximizeDlg(RBaseEnt& chart) : CDialog(App().GetResourceHandle(), kTemplate), m_chart(chart) {}
 
 BOOL CMaximizeDlg::OnInitDialog()
 {
     const RECT place{0, 0, 400, 400};
-    m_hCopy = CQcreate(unsigned(m_nType), WS_CHILD, &place, GetSafeHwnd(), kCopyId);
+    m_hCopy = CQcreate(m_chart.m_wObjectType, WS_CHILD, &place, GetSafeHwnd(), kCopyId);
     if (!m_hCopy) return TRUE;
     ShowCopy();
     const RECT screen{0, 0, GetSystemMetrics(SM_CXSCREEN) + 2 * GetSystemMetrics(SM_CXBORDER), GetSystemMetrics(SM_CYSCREEN)};
@@ -77,9 +77,8 @@ BOOL CMaximizeDlg::OnInitDialog()
 
 void CMaximizeDlg::ShowCopy()
 {
-    const std::vector<BYTE> state = std::exchange(m_aState, {});
     OnChart(m_hCopy, 0, [&](RBaseEnt& copy) {
-        LoadState(copy, state);
+        CopyChart(copy, m_chart);
         Adapt(copy, m_hCopy, GetSafeHwnd());
         copy.Reinitialize();
         copy.ResetImage(0, 0, 0);

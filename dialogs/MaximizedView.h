@@ -3,8 +3,6 @@
 #include "classlib/Dialog.h"
 #include "core/RBaseEnt.h"
 
-#include <vector>
-
 // A copy of a chart on the whole screen. Nothing that is done there changes the chart.
 class CMaximizeDlg : public CDialog {
 public:
@@ -23,8 +21,7 @@ protected:
 private:
     void ShowCopy();
 
-    const int m_nType;
-    std::vector<BYTE> m_aState;
+    RBaseEnt& m_chart;
     int m_hCopy = 0;
 };
 

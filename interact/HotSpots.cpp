@@ -84,24 +84,25 @@ void SetCursorByCode(int nCode)
     SetCursor(nCode > 0 && nCode <= kSystemCursors ? LoadCursorW(nullptr, system[nCode - 1]) : HCURSOR(INT_PTR(nCode)));
 }
 
-void RBaseEnt::GetHotSpot(POINT pt)
-{
-    if (!ToLogical(*this, pt)) return;
-    if (!Take(m_HotSpots.aLegend.FindFirst(pt), m_HotSpots.LastHit)) Take(m_HotSpots.aPointLabels.FindFirst(pt), m_HotSpots.LastHit);
-}
-
-// An annotation counts only where neither legend nor point labels lie.
-void BaseGrph::GetHotSpot(POINT ptClient)
+// Titles lie on top. What belongs to the data answers next; other places in the plot leave that to legend and labels.
+void RBaseEnt::GetHotSpot(POINT ptClient)
 {
     POINT pt = ptClient;
     HotSpot& hit = m_HotSpots.LastHit;
     if (!ToLogical(*this, pt) || Take(m_HotSpots.aLabels.FindTop(pt), hit)) return;
-    if (Take(m_HotSpots.aAxes.FindTop(pt), hit)) return ComputeGraphLocation(*this, pt);
-    if (Take(m_HotSpots.aData.FindTop(pt), hit)) {
-        if (hit.nType == CQHS_GRAPH) return ComputeGraphLocation(*this, pt);
-        if (hit.nType == CQHS_DATAPOINT || hit.nType == CQHS_TABLECELL) return;
-    }
-    RBaseEnt::GetHotSpot(ptClient);
+    if (Take(m_HotSpots.aData.FindTop(pt), hit) && hit.nType >= CQHS_GRAPH && hit.nType <= CQHS_DATAPOINT) return;
+    if (!Take(m_HotSpots.aLegend.FindFirst(pt), hit)) Take(m_HotSpots.aPointLabels.FindFirst(pt), hit);
+}
+
+// Axes lie below titles alone.
+void BaseGrph::GetHotSpot(POINT ptClient)
+{
+    POINT pt = ptClient;
+    HotSpot& hit = m_HotSpots.LastHit;
+    if (!ToLogical(*this, pt)) return;
+    const bool axis = !m_HotSpots.aLabels.FindTop(pt) && Take(m_HotSpots.aAxes.FindTop(pt), hit);
+    if (!axis) RBaseEnt::GetHotSpot(ptClient);
+    if (axis || hit.nType == CQHS_GRAPH) ComputeGraphLocation(*this, pt);
 }
 
 extern "C" int CQCALL CQgethotspot(int hChart, int x, int y)

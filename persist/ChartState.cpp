@@ -1,5 +1,6 @@
 #include "core/ChartState.h"
 
+#include "charts/sgraph3d/SGraph3D.h"
 #include "include/cqplot.h"
 #include "persist/StateTables.h"
 #include "persist/StateWalk.h"
@@ -97,5 +98,12 @@ bool LoadState(RBaseEnt& chart, std::span<const BYTE> bytes, StateKind kind)
     if (kind != StateKind::partial) // the data come as they were stored
         for (DataColumn* column : {&chart.m_XData, &chart.m_YData, &chart.m_ZData}) column->bRescaled = chart.m_Render.bRescaleData;
     chart.m_bNeedReinitialize = 1;
+    return true;
+}
+
+bool CopyChart(RBaseEnt& chart, RBaseEnt& from)
+{
+    if (!LoadState(chart, StoreState(from))) return false;
+    if (chart.IsType(CQO_SGRAPH3D)) static_cast<SGraph3D&>(chart).m_nGridLineControl = static_cast<SGraph3D&>(from).m_nGridLineControl;
     return true;
 }

@@ -47,15 +47,15 @@ int CQCALL CQloadpartial(int hChart, HGLOBAL* phBlock)
     return Load(hChart, phBlock, StateKind::partial);
 }
 
-// Loads the state of a new chart of the same type.
+// Makes it a copy of a new chart of the same type.
 int CQCALL CQreset(int hChart)
 {
     return OnChart(hChart, 0, [](RBaseEnt& chart) {
         const RECT place{0, 0, 400, 400};
         const int hNew = CQcreate(chart.m_wObjectType, 0, &place, nullptr, 10001);
-        const std::vector<BYTE> state = OnChart(hNew, std::vector<BYTE>(), [](RBaseEnt& fresh) { return StoreState(fresh); });
+        const bool copied = OnChart(hNew, false, [&](RBaseEnt& fresh) { return CopyChart(chart, fresh); });
         CQdestroy(hNew);
-        if (!LoadState(chart, state)) return 0;
+        if (!copied) return 0;
         chart.Reinitialize();
         return 1;
     });

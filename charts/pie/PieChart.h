@@ -18,7 +18,6 @@ public:
     void WalkCustoms(CustomStep step) override;
     void FindWidestDataValue() override;
 
-    void GetHotSpot(POINT ptClient) override;
     std::span<const MenuRow> GetMenuRows() const override;
     bool GetScrollUse(int nBar, ScrollUse& use) override;
     void ScrollTo(int nBar, int nPos, UINT nCode) override;

@@ -48,18 +48,6 @@ constexpr CMessageRow kMessages[] = {On<PieChart, OnLButtonDblClk>(WM_LBUTTONDBL
 
 const CMessageMap PieChart::messageMap{&RBaseEnt::messageMap, kMessages};
 
-// Slices and cells of tables come before all texts, the rest of a table after them.
-void PieChart::GetHotSpot(POINT ptClient)
-{
-    POINT pt = ptClient;
-    if (!ToLogical(*this, pt)) return;
-    const HotSpot* spot = m_HotSpots.aLabels.FindTop(pt);
-    const bool title = spot != nullptr;
-    if (!title) spot = m_HotSpots.aData.FindTop(pt);
-    if (spot) m_HotSpots.LastHit = *spot;
-    if (!title && (!spot || (spot->nType != CQHS_DATAPOINT && spot->nType != CQHS_TABLECELL))) RBaseEnt::GetHotSpot(ptClient);
-}
-
 bool PieChart::GetScrollUse(int nBar, ScrollUse& use)
 {
     if (nBar != SB_VERT || !m_Scroll.bSubsets) return false;

@@ -22,6 +22,7 @@ TEST_F(MaximizeTest, ShowsACopyOfEachType)
         CQszsetW(m_hChart, CQP_szMAINTITLE, L"Kept");
         Chart().m_Menu.aCustomText.SetAtGrow(0, L"Mine");
         CQnset(m_hChart, CQP_bDATAPOINTHOTSPOTS, 1);
+        CQnset(m_hChart, CQP_nGRIDLINECONTROL, 2);
         ASSERT_EQ(CQlaunchmaximize(m_hChart), 1);
         const HWND view = View();
         ASSERT_TRUE(view);
@@ -37,6 +38,7 @@ TEST_F(MaximizeTest, ShowsACopyOfEachType)
         CQszgetW(hCopy, CQP_szMAINTITLE, title);
         EXPECT_STREQ(title, L"Kept");
         EXPECT_EQ(CQnget(hCopy, CQP_nFONTSIZE), 2);
+        EXPECT_EQ(CQnget(hCopy, CQP_nGRIDLINECONTROL), CQnget(m_hChart, CQP_nGRIDLINECONTROL));
         EXPECT_TRUE(App().m_Charts.Find(hCopy)->m_Menu.aCustomText.IsEmpty());
         EXPECT_EQ(CQnget(hCopy, CQP_bDATAPOINTHOTSPOTS), type == CQO_PIECHART);
         EXPECT_EQ(CQlaunchmaximize(hCopy), 0);

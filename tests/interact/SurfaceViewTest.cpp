@@ -1,4 +1,5 @@
 #include "charts/sgraph3d/SGraph3D.h"
+#include "interact/HotSpots.h"
 #include "interact/PopupMenu.h"
 #include "tests/interact/HostedChart.h"
 
@@ -156,6 +157,31 @@ TEST(SurfaceMenu, ChangesThePicture)
     EXPECT_TRUE(host.Surface().m_View.bAnimationRunning);
     host.Send(WM_COMMAND, 53081);
     EXPECT_FALSE(host.Surface().m_View.bAnimationRunning);
+}
+
+TEST(SurfaceView, TellsTheHostWhatLiesUnderTheMouse)
+{
+    HostedSurface host;
+    SGraph3D& chart = host.Surface();
+    chart.m_nPolyMode = 4;
+    chart.m_HotSpots.bDataPoints = chart.m_HotSpots.bSubsetLabels = chart.m_HotSpots.bTitles = 1;
+    chart.m_Animation.bDoubleClick = 0;
+    host.Draw();
+    std::set<int> types;
+    for (const CHotSpotArray* list : {&chart.m_HotSpots.aData, &chart.m_HotSpots.aLegend, &chart.m_HotSpots.aLabels}) {
+        ASSERT_GT(list->GetSize(), 0);
+        const HotSpot spot = list->GetAt(list->GetSize() - 1); // the topmost
+        const POINT pt = ToClient(chart, POINT{(spot.rcArea.left + spot.rcArea.right) / 2, (spot.rcArea.top + spot.rcArea.bottom) / 2});
+        for (const UINT message : {WM_LBUTTONDOWN, WM_LBUTTONDBLCLK, WM_RBUTTONDBLCLK}) {
+            chart.m_HotSpots.LastHit = {};
+            host.Mouse(message, pt.x, pt.y);
+            const HotSpot& hit = chart.m_HotSpots.LastHit;
+            EXPECT_TRUE(hit.nType == spot.nType && hit.nData1 == spot.nData1 && hit.nData2 == spot.nData2) << spot.nType << " " << hit.nType;
+        }
+        types.insert(spot.nType);
+    }
+    EXPECT_EQ(types, (std::set<int>{CQHS_SUBSET, CQHS_DATAPOINT, CQHS_SUBTITLE}));
+    EXPECT_EQ(HitTest(chart, {1, 1}).nType, CQHS_NONE);
 }
 
 // Whatever a host does while it is told of a turn, a label or a command, and even when its chart is gone afterwards.

@@ -103,7 +103,9 @@ TEST(Loading, ResetChartsAreLikeNewOnes)
         const int hNew = CQcreate(unsigned(type), 0, &place, nullptr, 1), hChart = CQcreate(unsigned(type), 0, &place, nullptr, 1);
         CQszsetW(hChart, CQP_szMAINTITLE, L"Other");
         CQnset(hChart, CQP_nPOINTS, 77);
+        CQnset(hChart, CQP_nGRIDLINECONTROL, 3);
         EXPECT_EQ(CQreset(hChart), 1);
+        EXPECT_EQ(CQnget(hChart, CQP_nGRIDLINECONTROL), CQnget(hNew, CQP_nGRIDLINECONTROL)) << type;
         CQreinitialize(hNew);
         EXPECT_EQ(StoreState(*App().m_Charts.Find(hChart)), StoreState(*App().m_Charts.Find(hNew))) << type;
         CQdestroy(hNew);
