@@ -3,6 +3,7 @@
 #include "include/cqplot.h"
 
 #include "render/GdiPlus.h"
+#include "tests/charts/WrittenTexts.h"
 
 #include <gtest/gtest.h>
 
@@ -141,5 +142,21 @@ TEST(Gallery, ChartsLookTheSameAfterTheyWereStoredAndLoaded)
         EXPECT_TRUE(Picture(chart, hChart) == Picture(chart, hOther));
         CQdestroy(hChart);
         CQdestroy(hOther);
+    }
+}
+
+// At the sizes that people use, no text lies on another one or is cut.
+TEST(Gallery, DISABLED_TextsHavePlacesOfTheirOwn)
+{
+    for (const GalleryChart& chart : Gallery()) {
+        const RECT place{0, 0, chart.size.cx, chart.size.cy};
+        const int hChart = CQcreate(chart.nType, 0, &place, nullptr, 1);
+        chart.SetUp(hChart);
+        CQreinitialize(hChart);
+        for (const SIZE size : {chart.size, SIZE{300, 200}, SIZE{1600, 1200}}) {
+            CQresetimage(hChart, size.cx, size.cy);
+            EXPECT_EQ(FindMisplacedText(hChart, size), "") << std::string(chart.pszName, chart.pszName + wcslen(chart.pszName)) << ", " << size.cx << " x " << size.cy;
+        }
+        CQdestroy(hChart);
     }
 }
