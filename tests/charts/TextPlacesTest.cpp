@@ -120,17 +120,11 @@ std::string FindFault(const Kind& kind, const Choices& choices, SIZE size, const
 void Simplify(const Kind& kind, Choices& choices, SIZE size)
 {
     for (bool simpler = true; std::exchange(simpler, false);)
-        for (int& choice : choices)
-            for (const int now = choice; choice && choice == now;) {
-                int simple = 0;
-                for (; simple < now; ++simple) {
-                    choice = simple;
-                    if (!FindFault(kind, choices, size).empty()) break;
-                }
-                choice = simple;
-                if (simple == now) break;
-                simpler = true;
-            }
+        for (int& choice : choices) {
+            const int now = choice;
+            for (choice = 0; choice < now && FindFault(kind, choices, size).empty();) ++choice;
+            simpler |= choice < now;
+        }
 }
 
 std::string Names(const Kind& kind, const Choices& choices)

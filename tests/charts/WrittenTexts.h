@@ -21,6 +21,7 @@ struct Point {
 struct WrittenText {
     std::wstring strText;
     std::array<Point, 4> aCorners; // of its letters, without the room above and below them
+    bool bCovered = false;         // by a box that was painted over it
 
     double Height() const { return std::hypot(aCorners[3].x - aCorners[0].x, aCorners[3].y - aCorners[0].y); }
     RECT Bounds() const
@@ -59,13 +60,16 @@ public:
     std::vector<WrittenText> m_aTexts;
 
     void OnFont(int nObject, const LOGFONTW& font) override { m_fonts[nObject] = font; }
-    void OnPen(int nObject, const LOGPEN&) override { m_fonts.erase(nObject); }
-    void OnBrush(int nObject, const LOGBRUSH&) override { m_fonts.erase(nObject); }
-    void OnRegion(int nObject, const RECT&) override { m_fonts.erase(nObject); }
+    void OnBrush(int nObject, const LOGBRUSH& brush) override { m_paints[nObject] = brush.lbStyle == BS_SOLID; }
+    void OnDelete(int nObject) override
+    {
+        m_fonts.erase(nObject);
+        m_paints.erase(nObject);
+    }
     void OnSelect(int nObject) override
     {
-        const auto font = m_fonts.find(nObject);
-        if (font != m_fonts.end()) m_state.font = font->second;
+        if (const auto font = m_fonts.find(nObject); font != m_fonts.end()) m_state.font = font->second;
+        if (const auto paints = m_paints.find(nObject); paints != m_paints.end()) m_state.bPaints = paints->second;
     }
     void OnTextAlign(UINT nAlign) override { m_state.nAlign = nAlign; }
     void OnSaveDC() override { m_saved.push_back(m_state); }
@@ -75,6 +79,22 @@ public:
         m_saved.pop_back();
     }
     void OnClip(const RECT& rc) override { IntersectRect(&m_state.clip, &m_state.clip, &rc); }
+
+    void OnRectangle(const RECT& rc) override
+    {
+        if (!m_state.bPaints) return;
+        const auto corner = [](LONG x, LONG y) { return Point{double(x), double(y)}; };
+        const WrittenText box{{}, {corner(rc.left, rc.top), corner(rc.right, rc.top), corner(rc.right, rc.bottom), corner(rc.left, rc.bottom)}};
+        for (WrittenText& text : m_aTexts) text.bCovered |= Overlap(box, text);
+    }
+    void OnPatBlt(POINT at, SIZE size) override { OnRectangle({at.x, at.y, at.x + size.cx, at.y + size.cy}); }
+    void OnPolygon(std::span<const POINT> points) override
+    {
+        const auto [left, right] = std::ranges::minmax(points, {}, &POINT::x);
+        const auto [top, bottom] = std::ranges::minmax(points, {}, &POINT::y);
+        const auto isCorner = [&](const POINT& pt) { return (pt.x == left.x || pt.x == right.x) && (pt.y == top.y || pt.y == bottom.y); };
+        if (points.size() >= 4 && std::ranges::all_of(points, isCorner)) OnRectangle({left.x, top.y, right.x, bottom.y});
+    }
 
     void OnText(POINT at, std::wstring_view text) override
     {
@@ -124,9 +144,11 @@ private:
         LOGFONTW font{};
         UINT nAlign = 0;
         RECT clip{-30000, -30000, 30000, 30000};
+        bool bPaints = true;
     } m_state;
     std::vector<State> m_saved;
     std::map<int, LOGFONTW> m_fonts;
+    std::map<int, bool> m_paints; // brushes
     CDC m_dc{CreateCompatibleDC(nullptr)};
     static constexpr int kFine = 16;
     const bool m_bGdiplus;
@@ -149,6 +171,7 @@ inline std::string FindMisplacedText(int hChart, SIZE size)
     for (const WrittenText& text : texts) {
         const RECT rc = text.Bounds();
         if (rc.left < -2 || rc.top < -2 || rc.right > size.cx + 2 || rc.bottom > size.cy + 2) return Describe(text) + " leaves the picture";
+        if (text.bCovered) return Describe(text) + " is covered";
     }
     for (std::size_t n = 0; n < texts.size(); ++n)
         for (std::size_t before = 0; before < n; ++before)
