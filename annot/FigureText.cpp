@@ -20,7 +20,7 @@ struct Place {
     Side    x, y;
 };
 
-constexpr float kNear = 0.75f, kBeside = 1.2f;
+constexpr float kNear = kTextDistance, kBeside = 1.2f;
 
 constexpr Place kPlaces[] = {
     {L'r', {-1, kNear}, {-1, kNear}}, {L'l', {1, kNear}, {-1, kNear}}, {L'R', {-1, kNear}, {1, kNear}}, {L'L', {1, kNear}, {1, kNear}},

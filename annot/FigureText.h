@@ -20,6 +20,8 @@ struct FigureText {
 
 FigureText ParseFigureText(std::wstring_view text, wchar_t nSeparator);
 
+constexpr float kTextDistance = 0.75f; // of a text at a corner of its figure, in half sizes
+
 // Rectangle of a text of a size at one of the named places around a figure. The size is that of the
 // rectangle: of an upright text turned.
 RECT PlaceAroundFigure(wchar_t nPlace, POINT ptFigure, SIZE szFigure, SIZE szText);

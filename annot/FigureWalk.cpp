@@ -1,5 +1,6 @@
 #include "annot/FigureWalk.h"
 
+#include "annot/FigureText.h"
 #include "core/Arithmetic.h"
 #include "include/cqplot.h"
 #include "render/DrawingSpace.h"
@@ -93,7 +94,7 @@ POINT MoveToTip(const RBaseEnt& chart, const Figure& figure, HalfSize size)
     return {figure.pt.x - tip.x * size.w, figure.pt.y - tip.y * size.h};
 }
 
-void ReserveFigures(RBaseEnt& chart, const FigureLists& lists)
+void ReserveFigures(RBaseEnt& chart, const FigureLists& lists, int nSymbolSize)
 {
     if (std::exchange(chart.m_GraphAnnotations.bPlaced, 1) || chart.m_GraphAnnotations.aText.IsEmpty()) return;
     POINT first{0, 0}, second{100, 100};
@@ -104,9 +105,13 @@ void ReserveFigures(RBaseEnt& chart, const FigureLists& lists)
             if (figure.type.shape == FigureShape::Room)
                 return chart.m_aOccupiedRects.Add(
                     {std::min(first.x, second.x), std::min(first.y, second.y), std::max(first.x, second.x), std::max(first.y, second.y)});
-            const HalfSize room = FindFigureRoom(chart, figure.type);
+            HalfSize room = FindFigureRoom(chart, figure.type);
             if (figure.nType <= 0 || !room.w) return;
             const POINT pt = MoveToTip(chart, figure, room);
+            if (chart.m_GraphAnnotations.nTextPlacement) { // a text that finds its place taken is left out: its own figure must not take it
+                const HalfSize size = FindFigureSize(chart, figure.type, nSymbolSize);
+                room = {std::min(room.w, Scale(size.w, kTextDistance)), std::min(room.h, Scale(size.h, kTextDistance))};
+            }
             chart.m_aOccupiedRects.Add({pt.x - room.w, pt.y - room.h, pt.x + room.w, pt.y + room.h});
         });
 }

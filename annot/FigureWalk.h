@@ -66,4 +66,4 @@ HalfSize FindBarbSize(const RBaseEnt& chart, const FigureType& type);
 HalfSize FindFigureRoom(const RBaseEnt& chart, const FigureType& type);
 POINT    MoveToTip(const RBaseEnt& chart, const Figure& figure, HalfSize size); // where tips are to touch the point
 
-void ReserveFigures(RBaseEnt& chart, const FigureLists& lists); // once in a pass, before any text is placed
+void ReserveFigures(RBaseEnt& chart, const FigureLists& lists, int nSymbolSize); // once in a pass, before any text is placed

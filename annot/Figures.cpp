@@ -177,7 +177,7 @@ private:
     bool PlaceFreeText(const Figure& figure, POINT pt, HalfSize size, const Style& style, const std::wstring& text, RECT& rc)
     {
         const SIZE extent = Measure(style, text);
-        const LabelSpot spot{int(pt.x), int(pt.y), Scale(size.w, 0.75f), Scale(size.h, 0.75f), int(extent.cx), int(extent.cy)};
+        const LabelSpot spot{int(pt.x), int(pt.y), Scale(size.w, kTextDistance), Scale(size.h, kTextDistance), int(extent.cx), int(extent.cy)};
         if (m_list.nTextPlacement) {
             const int mode = m_list.nTextPlacement;
             return PlaceLabelRect(c, rc, spot, mode >= 2 && mode <= 5 ? LabelPlace(int(LabelPlace::UpperRight) + mode - 2) : LabelPlace::FreeOnly);
@@ -333,7 +333,7 @@ void DrawFigures(RBaseEnt& chart, const FigureLists& lists, int nSymbolSize, boo
 {
     const HDC hDC = chart.PlotDC();
     if (!hDC) return;
-    ReserveFigures(chart, lists);
+    ReserveFigures(chart, lists, nSymbolSize);
     const CGdiCacheUse cache(chart);
     FigureDrawer(chart, hDC, lists, nSymbolSize, bInFront).Draw();
 }

@@ -8,6 +8,8 @@
 #include "core/Arithmetic.h"
 #include "render/Colors.h"
 
+#include <algorithm>
+
 namespace {
 
 constexpr unsigned kRightScale = 1000;
@@ -24,7 +26,8 @@ public:
     {
         m_fonts.Select(m_size.nHeight, m_size.nWidth, c.Look().LabelFont);
         SetChartBkColor(c, m_hDC, c.m_Colors.crGraphBack);
-        for (int n = 0; n < m_list.aValue.GetSize() && !c.m_Picture.bStopDrawing; ++n) DrawRing(n);
+        for (const bool text : {false, true}) // over all rings
+            for (int n = 0; n < m_list.aValue.GetSize() && !c.m_Picture.bStopDrawing; ++n) DrawRing(n, text);
         SetBkMode(m_hDC, TRANSPARENT);
         SetTextAlign(m_hDC, TA_LEFT | TA_TOP);
     }
@@ -41,7 +44,7 @@ private:
         return false;
     }
 
-    void DrawRing(int n)
+    void DrawRing(int n, bool bText)
     {
         const unsigned code = m_list.aType.GetAt(n);
         const bool right = code >= kRightScale && code < 1u << 31;
@@ -53,11 +56,14 @@ private:
 
         const COLORREF own = m_list.aColor.IsEmpty() ? 1 : m_list.aColor.GetAt(n), cr = AnnotationColor(c, own == 1 ? c.m_Colors.crGraphFore : own);
         const POINT pt = curves.ReadingPlace(value);
+        if (bText) {
+            if (!m_list.aText.IsEmpty() && c.m_bGridInFront.inForce) Write(pt, right, cr, m_list.aText.GetAt(n));
+            return;
+        }
         if (IsTick(type) || (IsGridLine(type) && !HasGrid(right)))
             DrawMark(pt, right, cr);
         else
             DrawCircle(curves.Ring(value), type, cr);
-        if (!m_list.aText.IsEmpty() && c.m_bGridInFront.inForce) Write(pt, right, cr, m_list.aText.GetAt(n));
     }
 
     // The left scale has the rings, where there is one.
@@ -77,17 +83,32 @@ private:
         m_left.Draw({{pt.x - w, pt.y - h}, {pt.x + w, pt.y + h}});
     }
 
-    // Beside the ring, as its labels stand.
+    // Beside the ring, as the labels of the grid stand: in a Smith chart on the axis, else below it.
     void Write(POINT pt, bool bRight, COLORREF cr, const std::wstring& text)
     {
         const int height = c.m_TextSizes.nTextHeight;
         SetBkMode(m_hDC, c.m_Colors.crGraphBack == 1 ? TRANSPARENT : OPAQUE);
         SetCurrentTextColor(c, m_hDC, cr);
-        POINT place = bRight ? POINT{pt.x + c.m_TextSizes.nTextWidth, pt.y - Scale(height, 0.4f)} : POINT{pt.x, pt.y + height / 5};
-        for (const std::wstring_view line : ParseLineText(text, false, false).lines) {
+        const int below = c.m_nPolarMode % 2 ? height / 2 : height / 5;
+        POINT place = bRight ? POINT{pt.x + c.m_TextSizes.nTextWidth, pt.y - Scale(height, 0.4f)} : POINT{pt.x, pt.y + below};
+        const LineText parsed = ParseLineText(text, false, false);
+        place.y = FindFreeRow(place, bRight, parsed);
+        for (const std::wstring_view line : parsed.lines) {
             WriteAnnotation(c, m_hDC, place, (bRight ? TA_LEFT : TA_CENTER) | TA_TOP, line, c.Look().LabelFont.bBold);
             place.y += m_size.nHeight;
         }
+    }
+
+    // Texts of near rings stand below each other.
+    int FindFreeRow(POINT pt, bool bRight, const LineText& text)
+    {
+        int width = 0;
+        for (const std::wstring_view line : text.lines) width = std::max(width, MeasureTextWidth(c, {m_size.nHeight, m_size.nWidth, c.Look().LabelFont, line}));
+        const LONG left = bRight ? pt.x : pt.x - width / 2;
+        RECT rc{left, pt.y, left + width, pt.y + int(text.lines.size()) * m_size.nHeight};
+        while (!m_texts.IsFree(rc) && rc.bottom < c.m_rcPlot.bottom) OffsetRect(&rc, 0, m_size.nHeight);
+        m_texts.Add(rc);
+        return rc.top;
     }
 
     BaseGrph&              c;
@@ -97,6 +118,7 @@ private:
     const ValueCurves      m_left, m_right;
     const AnnotationSize   m_size;
     CFontSwitch            m_fonts;
+    COccupiedRects         m_texts;
 };
 
 } // namespace

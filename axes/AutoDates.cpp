@@ -2,7 +2,13 @@
 
 #include "axes/BaseGrph.h"
 #include "axes/SerialDate.h"
+#include "core/Arithmetic.h"
 #include "include/cqplot.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numeric>
+#include <optional>
 
 namespace {
 
@@ -69,7 +75,69 @@ private:
     bool   m_bPartialDay;
 };
 
+// Dates that have been made a step apart and kept as floats, which are some minutes off.
+class RoughDates {
+public:
+    explicit RoughDates(const BaseGrph& chart)
+        : m_first(chart.m_XData.aFloats.begin()), m_end(chart.m_XData.aFloats.end()), m_dStep(chart.m_DateAxis.nAutoStep * kMinute),
+          m_nOpening(ToInt(std::round(chart.m_BusinessHours.dStart / kMinute)) % kMinutes)
+    {
+    }
+
+    double Find(int nPoint) const
+    {
+        const float* const point = m_first + nPoint;
+        const double day = std::floor(*point);
+        const float* const onDay = std::lower_bound(m_first, point, float(day));
+        if (const std::optional<int> start = FindStart(onDay, day)) {
+            const double date = day + *start * kMinute + double(point - onDay) * m_dStep;
+            if (float(date) == *point) return date;
+        }
+        const double opening = day + m_nOpening * kMinute;
+        return opening + std::round((*point - opening) / m_dStep) * m_dStep;
+    }
+
+private:
+    // The minute from which all dates of a day follow: the opening, or the roundest one.
+    std::optional<int> FindStart(const float* onDay, double day) const
+    {
+        constexpr int farthest = 3;
+        const int about = ToInt(std::round((*onDay - day) / kMinute));
+        std::optional<int> found;
+        int roundest = 0;
+        for (int minute = about - farthest; minute <= about + farthest; ++minute) {
+            const int roundness = minute == m_nOpening ? kMinutes : std::gcd(minute, 60);
+            if (roundness <= roundest || !Fits(onDay, day, minute)) continue;
+            roundest = roundness;
+            found = minute;
+        }
+        return found;
+    }
+
+    bool Fits(const float* onDay, double day, int nMinute) const
+    {
+        constexpr int enough = 45; // minutes until the roundings repeat
+        for (int n = 0; n < enough && onDay + n < m_end && onDay[n] < day + 1; ++n)
+            if (float(day + nMinute * kMinute + n * m_dStep) != onDay[n]) return false;
+        return true;
+    }
+
+    static constexpr int kMinutes = 1440;
+    static constexpr double kMinute = 1.0 / kMinutes;
+
+    const float *const m_first, *const m_end;
+    const double m_dStep;
+    const int m_nOpening; // minute of the day
+};
+
 } // namespace
+
+double DateOfPoint(const BaseGrph& chart, int nPoint)
+{
+    const DataColumn& dates = chart.m_XData;
+    const double date = dates.GetAt(nPoint);
+    return !dates.bUseDoubles && chart.m_DateAxis.nAutoStep > 0 && date >= 1 ? RoughDates(chart).Find(nPoint) : date;
+}
 
 void MakeAutoDates(BaseGrph& chart)
 {

@@ -85,7 +85,11 @@ Pair AxisMap::OffsetsToPicture(Pair offsets) const
 Pair AxisMap::ToPicture(Pair values) const
 {
     if (IsSmith()) return SmithToPicture(ToOffsets(values));
-    if (!IsPolar()) return OffsetsToPicture(ToOffsets(values));
+    return IsPolar() ? AroundPole(values) : OffsetsToPicture(ToOffsets(values));
+}
+
+Pair AxisMap::AroundPole(Pair values) const
+{
     const double start = m_chart.m_nAxisSeparator;
     const double angle = (m_chart.m_XAxis.bInvert ? start - values.x : values.x + start) / kDegreesPerRadian;
     double radius = ToOffsets(values).y;

@@ -39,6 +39,7 @@ public:
 
     Pair ToPicture(Pair values) const; // may be infinite
     Pair ToValues(Pair place) const;
+    Pair AroundPole(Pair values) const; // an angle and a radius, in a Smith chart too
 
     // Distances from the lower ends in scale units, decades on a logarithmic scale.
     Pair ToOffsets(Pair values) const;

@@ -1,5 +1,6 @@
 #include "axes/PointNames.h"
 
+#include "axes/AutoDates.h"
 #include "axes/DateSteps.h"
 #include "axes/PointColumns.h"
 #include "axes/SerialDate.h"
@@ -16,7 +17,7 @@ bool HasDateNames(const BaseGrph& chart)
 
 DateTimeFields DateOf(const BaseGrph& chart, unsigned nPoint)
 {
-    return DecipherSerialDate(chart.m_XData.GetAt(int(nPoint)), chart.m_DateAxis.nMode);
+    return DecipherSerialDate(DateOfPoint(chart, int(nPoint)), chart.m_DateAxis.nMode);
 }
 
 // As fine as the points: "Jul 2024", "8 Jul", "8 Jul 10:30", and the time alone within one day.

@@ -20,6 +20,13 @@ void ValueCurves::Draw(const std::vector<POINT>& curve) const
     Polyline(m_hDC, curve.data(), int(curve.size()));
 }
 
+std::vector<POINT> ValueCurves::Ring(double dRadius) const
+{
+    std::vector<POINT> ring;
+    for (int n = 0; n <= kCirclePieces; ++n) ring.push_back(AroundPole({360 * (double(n) / kCirclePieces), dRadius}));
+    return ring;
+}
+
 double ValueCurves::ValueAt(double dPart) const
 {
     const AxisScale& scale = m_map.Y();
@@ -30,5 +37,5 @@ double ValueCurves::ValueAt(double dPart) const
 POINT ValueCurves::ReadingPlace(double dRadius) const
 {
     const double direction = m_bRight ? 270 : 0, start = m_chart.m_nAxisSeparator;
-    return At({m_chart.m_XAxis.bInvert ? start - direction : direction - start, dRadius});
+    return AroundPole({m_chart.m_XAxis.bInvert ? start - direction : direction - start, dRadius});
 }

@@ -13,6 +13,7 @@ public:
     ValueCurves(const BaseGrph& chart, HDC hDC, bool bRight = false);
 
     POINT At(Pair values) const { return m_clamp.Place(m_map.ToPicture(values)).pt; }
+    POINT AroundPole(Pair values) const { return m_clamp.Place(m_map.AroundPole(values)).pt; }
     const AxisMap& Map() const { return m_map; }
 
     // at(0) to at(1) are the values along the way.
@@ -22,10 +23,7 @@ public:
         for (int n = 0; n <= nPieces; ++n) curve.push_back(At(at(double(n) / nPieces)));
         return curve;
     }
-    std::vector<POINT> Ring(double dRadius) const
-    {
-        return Trace(kCirclePieces, [dRadius](double part) { return Pair{360 * part, dRadius}; });
-    }
+    std::vector<POINT> Ring(double dRadius) const;
     void Draw(const std::vector<POINT>& curve) const;
 
     double ValueAt(double dPart) const; // radius at a part of the way from the pole to the rim

@@ -774,7 +774,7 @@ enum {
     CQP_bDATAPOINTHOTSPOTS = 3210,                  /* data points */
     CQP_nCURSORPAGESIZE = 3211,                     /* points moved by a page command */
     CQP_dGAPTHRESHOLD = 3212,                       /* X distance beyond which points are not joined */
-    CQP_daHORZLINEANNOTATION = 3213,                /* lines around the back walls at Y values */
+    CQP_daHORZLINEANNOTATION = 3213,                /* lines at Y values; rings in a Smith chart, 0 to 1 of its radius */
     CQP_szaHORZLINEANNOTATIONTEXT = 3214,           /* lines around the back walls at Y values */
     CQP_bMARKDATAPOINTS = 3215,                     /* a mark at every data point of a line */
     CQP_naHORZLINEANNOTATIONTYPE = 3216,            /* lines around the back walls at Y values */

@@ -1,5 +1,6 @@
 #include "interact/PointText.h"
 
+#include "axes/AutoDates.h"
 #include "axes/AxisMap.h"
 #include "axes/NumberText.h"
 #include "axes/SerialDate.h"
@@ -12,6 +13,7 @@
 #include "render/Fonts.h"
 #include "render/TextOutput.h"
 
+#include <algorithm>
 #include <cmath>
 
 namespace {
@@ -28,7 +30,7 @@ public:
         const int position = FindAxis(nSubset), axis = m_chart.AxisNumber(AxisPos{position});
         const ScaleSides sides = FindScaleSides(m_chart, axis, nSubset);
         const int cell = m_chart.DataCell(nSubset, nPoint);
-        const double x = m_chart.m_bPointXAxis ? nPoint : m_chart.m_XData.GetAt(cell);
+        const double x = !m_chart.m_bPointXAxis ? m_chart.m_XData.GetAt(cell) : HasPointDates(sides) ? DateOfPoint(m_chart, nPoint) : nPoint;
         AddX(x, sides.bTopX, m_chart.m_bPointXAxis && !sides.bTopX);
         AddY(m_chart.m_YData.GetAt(cell), axis, sides.bRightY);
     }
@@ -45,7 +47,8 @@ public:
         const AxisPos pos = FindBand(m_chart, ToInt(m_place.y)).value_or(AxisPos{});
         const ScaleSides sides{!m_chart.m_aYScale[pos].bInUse, !m_chart.m_XScale.bInUse};
         const Pair values = AxisMap(m_chart, pos, sides, m_chart.m_bRotated).ToValues(m_place);
-        AddX(sides.bTopX ? values.x : values.x + FirstPointShown(m_chart), sides.bTopX, false);
+        const double x = sides.bTopX ? values.x : values.x + FirstPointShown(m_chart);
+        AddX(HasPointDates(sides) ? DateOfPoint(m_chart, std::max(std::min(ToInt(std::round(x)), m_chart.m_nPoints), 1) - 1) : x, sides.bTopX, false);
         AddY(values.y, m_chart.AxisNumber(pos), sides.bRightY);
         const int method = m_chart.m_anPlottingMethod[0].inForce;
         if (method == 23 || method == 24) AddContour(values);
@@ -55,6 +58,7 @@ public:
 
 private:
     int Style() const { return m_chart.m_Cursor.nPromptStyle; }
+    bool HasPointDates(ScaleSides sides) const { return m_chart.m_bPointXAxis && m_chart.m_DateAxis.nMode && !sides.bTopX; }
 
     int FindAxis(int nSubset) const
     {

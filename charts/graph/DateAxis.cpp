@@ -1,3 +1,4 @@
+#include "axes/AutoDates.h"
 #include "axes/AxisPens.h"
 #include "axes/DateAxisFrame.h"
 #include "axes/SerialDate.h"
@@ -98,7 +99,7 @@ private:
     // ---- which points
 
     int PointAt(int n) const { return int(m_chart.m_pPointsShown->GetAt(n)); }
-    DateTimeFields DateOf(int nPoint) const { return DecipherSerialDate(m_chart.m_XData.GetAt(nPoint), m_settings.nMode); }
+    DateTimeFields DateOf(int nPoint) const { return DecipherSerialDate(DateOfPoint(m_chart, nPoint), m_settings.nMode); }
 
     bool StartsDay(const DateTimeFields& date) const
     {
@@ -188,7 +189,7 @@ private:
         ForEachTick([&](int n, const DateTick& tick) {
             if (tick.bLabel) widest = std::max(widest, WidthOf(LabelOf(n, tick)));
         });
-        return widest;
+        return Scale(widest, m_chart.m_Picture.fPixelAspect);
     }
 
     int XOf(int n) const { return ToInt(m_chart.m_rcPlot.left + (n + 1 - m_chart.m_XScale.dMin) * PointWidth()); }
@@ -272,7 +273,8 @@ private:
 
         const CSelected<HFONT> font = SelectFont(0);
         SetTextAlign(m_hDC, TA_RIGHT | TA_TOP);
-        const int below = int(m_chart.m_rcPlot.bottom) + m_chart.m_Rooms.Bottom.nGap / 2 + m_nHeight;
+        const EdgeRooms& room = m_chart.m_Rooms.Bottom;
+        const int below = int(m_chart.m_rcPlot.bottom) + room.nGap / 2 + (m_nEscapement ? room.nLabels : m_nHeight);
         if (lines.size() > 1 && below + 2 * m_nHeight > m_chart.m_Picture.nLogicalHeight) lines = {lines[0] + L' ' + lines[1]}; // off the labels
         int y = std::min(below, m_chart.m_Picture.nLogicalHeight - int(lines.size()) * m_nHeight);
         for (const std::wstring& line : lines) {

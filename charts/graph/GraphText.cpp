@@ -1,3 +1,4 @@
+#include "axes/AutoDates.h"
 #include "axes/AxisMap.h"
 #include "axes/StackedTotals.h"
 #include "charts/graph/Graph.h"
@@ -27,5 +28,5 @@ std::vector<std::wstring> Graph::GetCellTexts(int nSubset, int nPoint, const Tex
 std::optional<std::wstring> Graph::GetPointDate(int nPoint) const
 {
     if (!m_DateAxis.nMode) return {};
-    return FormatDateValue(*this, m_XData.GetAt(nPoint));
+    return FormatDateValue(*this, DateOfPoint(*this, nPoint));
 }

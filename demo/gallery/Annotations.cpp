@@ -183,6 +183,20 @@ void Crowd(int hChart)
     figures.SetTo(hChart);
 }
 
+// A text stands at the corner that the host names, or at the first free one, and is left out where there is no room.
+template <int nPlacement> void Corners(int hChart)
+{
+    SetPaper(hChart, L"Shops", nPlacement == 1 ? L"Names at a free corner" : L"Names at the lower right only", 10, 10);
+    Figures figures;
+    CScatter scatter;
+    for (int n = 0; n < 24; ++n) {
+        const double x = 5.5 + 4 * scatter.Next(), y = 5 + 4 * scatter.Next();
+        figures.Add(x, y, 1 + n % 12 + n / 12 * 12, (n % 6 == 5 ? L"|lShop " : L"Shop ") + std::to_wstring(n + 1), n % 2 ? Color(30, 70, 170) : Color(180, 40, 40));
+    }
+    figures.SetTo(hChart);
+    Set(hChart, CQP_nANNOTATIONTEXTPLACEMENT, nPlacement);
+}
+
 void LineTypes(int hChart)
 {
     SetPaper(hChart, L"Lines", L"Every type, at a value", 8, 38);
@@ -280,6 +294,7 @@ void StackedAxes(int hChart)
 const Theme theme{
     {L"annotation-sales", CQO_GRAPH, Size, Sales},           {L"annotation-figures", CQO_GRAPH, Large, AllFigures},
     {L"annotation-sides", CQO_GRAPH, Size, Sides},           {L"annotation-crowd", CQO_GRAPH, Size, Crowd},
+    {L"annotation-free-corner", CQO_GRAPH, Size, Corners<1>}, {L"annotation-own-corner", CQO_GRAPH, Size, Corners<5>},
     {L"annotation-line-types", CQO_GRAPH, Size, LineTypes},  {L"annotation-line-texts", CQO_GRAPH, Size, LineTexts},
     {L"annotation-line-texts-bars", CQO_GRAPH, Size, LineTextsBesideBars}, {L"annotation-stacked-axes", CQO_GRAPH, Size, StackedAxes},
     {L"annotation-axis-texts", CQO_GRAPH, Size, AxisTexts},

@@ -13,18 +13,23 @@ double SerialDate(int nYear, int nMonth, int nDay, int nHour = 0, int nMinute = 
     return dDate;
 }
 
-void SetPrices(int hChart, const wchar_t* pszSpan, const std::vector<double>& dates, int nStep)
+void SetPrices(int hChart, const wchar_t* pszSpan, std::size_t nPrices, int nStep)
 {
     CScatter scatter;
     std::vector<float> prices;
     double price = 100;
-    for (std::size_t n = 0; n < dates.size(); ++n) prices.push_back(float(price += 1.5 * scatter.Next() + 0.05));
+    for (std::size_t n = 0; n < nPrices; ++n) prices.push_back(float(price += 1.5 * scatter.Next() + 0.05));
     SetTitles(hChart, L"Price", pszSpan);
     SetData(hChart, {L"Price"}, prices);
-    Set(hChart, CQP_bUSEDOUBLEXDATA, 1);
-    SetList(hChart, CQP_daXDATA, dates);
     Set(hChart, CQP_nDATETIMEMODE, 1);
     Set(hChart, CQP_nAUTODATESTEP, nStep);
+}
+
+void SetPrices(int hChart, const wchar_t* pszSpan, const std::vector<double>& dates, int nStep)
+{
+    SetPrices(hChart, pszSpan, dates.size(), nStep);
+    Set(hChart, CQP_bUSEDOUBLEXDATA, 1);
+    SetList(hChart, CQP_daXDATA, dates);
 }
 
 // Weekdays from Monday, 1 July 2024
@@ -57,11 +62,32 @@ template <int nDays, int nLabelMode> void TradingHours(int hChart)
     Set(hChart, CQP_nDATEAXISLABELMODE, nLabelMode);
 }
 
+// The graph makes the dates itself: a price every nStep minutes from 9:30 on, seven hours a day.
+template <int nStep, int nDays> void OwnDates(int hChart)
+{
+    constexpr int nPerDay = 7 * 60 / nStep;
+    SetPrices(hChart, L"Dates made by the graph", nDays * nPerDay, nStep);
+    Set(hChart, CQP_nAUTODATESPERDAY, nPerDay);
+    Set(hChart, CQP_bAUTODATESKIPWEEKENDS, 1);
+    SetNumber(hChart, CQP_dBUSINESSSTART, SerialDate(2024, 7, 1, 9, 30));
+}
+
+template <void (*SetUp)(int)> void Upright(int hChart)
+{
+    SetUp(hChart);
+    Set(hChart, CQP_nPOINTLABELORIENTATION, 1);
+}
+
 const Theme theme{
     {L"dates-days", CQO_GRAPH, Size, TradingDays<10>},         {L"dates-quarter", CQO_GRAPH, Size, TradingDays<65>},
     {L"dates-years", CQO_GRAPH, Size, TradingDays<4000>},      {L"dates-months", CQO_GRAPH, Size, Months},
     {L"dates-hours", CQO_GRAPH, Size, TradingHours<1, 0>},     {L"dates-three-days", CQO_GRAPH, Size, TradingHours<3, 0>},
     {L"dates-two-rows", CQO_GRAPH, Size, TradingHours<3, 2>},
+    {L"dates-own", CQO_GRAPH, Size, OwnDates<30, 2>},
+    {L"dates-own-minutes", CQO_GRAPH, Size, OwnDates<1, 1>},
+    {L"dates-upright-days", CQO_GRAPH, Size, Upright<TradingDays<10>>},
+    {L"dates-upright-hours", CQO_GRAPH, Size, Upright<OwnDates<30, 2>>},
+    {L"dates-upright-months", CQO_GRAPH, Size, Upright<Months>},
 };
 
 } // namespace

@@ -123,6 +123,17 @@ template <int nMode> void Smith(int hChart)
     Set(hChart, CQP_nPOLARMODE, nMode);
 }
 
+// The part of a wave that comes back is the distance from the centre: 1/3 makes a standing wave ratio of 2.
+template <int nMode> void SmithRings(int hChart)
+{
+    Smith<nMode>(hChart);
+    Set(hChart, CQP_bSHOWANNOTATIONS, 1);
+    SetList<double>(hChart, CQP_daHORZLINEANNOTATION, {1 / 3.0, 0.5});
+    SetList<int>(hChart, CQP_naHORZLINEANNOTATIONTYPE, {5, 1});
+    SetList<COLORREF>(hChart, CQP_dwaHORZLINEANNOTATIONCOLOR, {Color(0, 130, 60), Color(200, 0, 0)});
+    SetTexts(hChart, CQP_szaHORZLINEANNOTATIONTEXT, {L"SWR 2", L"SWR 3"});
+}
+
 const Theme theme{
     {L"polar-sample", CQO_PGRAPH, Size, Sample},
     {L"polar-antenna", CQO_PGRAPH, Size, Antenna},
@@ -138,6 +149,8 @@ const Theme theme{
     {L"polar-smith", CQO_PGRAPH, Size, Smith<1>},
     {L"polar-smith-small", CQO_PGRAPH, Small, InSmall<Smith<1>>},
     {L"polar-smith-mirrored", CQO_PGRAPH, Size, Smith<3>},
+    {L"polar-smith-rings", CQO_PGRAPH, Size, SmithRings<1>},
+    {L"polar-smith-rings-mirrored", CQO_PGRAPH, Size, SmithRings<3>},
 };
 
 } // namespace

@@ -135,6 +135,20 @@ TEST(Figures, TextsKeepOffSymbolsAndTexts)
         for (int b = 0; b < a; ++b) EXPECT_FALSE(Overlap(chart.m_aOccupiedRects.GetAt(a), chart.m_aOccupiedRects.GetAt(b))) << a << " " << b;
 }
 
+TEST(Figures, TextsBesideTheirOwnFigureAreNotLeftOut)
+{
+    for (const int placement : {1, 2, 3, 4, 5})
+        for (const bool tips : {false, true}) {
+            FigureChart chart;
+            chart.m_GraphAnnotations.nTextPlacement = placement;
+            chart.m_GraphAnnotations.bTipAtPoint = tips;
+            for (const int type : {1, 9, 23, 36, 38, 45, 72, 97}) chart.Add(2 + chart.m_GraphAnnotations.aX.GetSize(), 70, type, L"text");
+            for (const wchar_t* text : {L"|rtext", L"|ltext", L"|Rtext", L"|Ltext"}) chart.Add(chart.m_GraphAnnotations.aX.GetSize() - 5, 30, 6, text);
+            chart.Render();
+            EXPECT_EQ(chart.m_aOccupiedRects.GetSize(), 4 + 2 * chart.m_GraphAnnotations.aX.GetSize()) << placement << tips;
+        }
+}
+
 TEST(Figures, AnythingLeavesAPicture)
 {
     const double values[] = {5, 50, -1e300, 1e300, INFINITY, -INFINITY, NAN};

@@ -1,3 +1,4 @@
+#include "axes/AutoDates.h"
 #include "axes/SerialDate.h"
 #include "charts/pgraph/PGraph.h"
 #include "include/cqplot.h"
@@ -6,6 +7,7 @@
 #include <gtest/gtest.h>
 
 #include <cmath>
+#include <memory>
 
 namespace {
 
@@ -206,6 +208,31 @@ TEST(AutoDates, FollowTheirStep)
         ASSERT_TRUE(chart.Reinitialize());
         EXPECT_NEAR(chart.m_XData.GetAt(c.point), c.date, 1e-6) << c.what;
     }
+}
+
+// As floats the dates of the points are minutes off, and several minutes have the same one.
+TEST(AutoDates, AreExactToTheirStepWhenKeptAsFloats)
+{
+    for (const int step : {1, 2, 5, 15, 30, 60})
+        for (const double start : {0.0, 8.0, 9.5})
+            for (const int minutes : {390, 1440}) {
+                const auto make = [&](int doubles) {
+                    auto chart = std::make_unique<Sample<Graph>>();
+                    chart->m_nPoints = 3 * minutes / step;
+                    chart->m_XData.bUseDoubles = doubles;
+                    chart->m_DateAxis.nMode = 1;
+                    chart->m_DateAxis.nAutoStep = step;
+                    chart->m_DateAxis.nAutoPerDay = minutes / step;
+                    chart->m_BusinessHours.dStart = 45474 + start / 24;
+                    MakeAutoDates(*chart);
+                    return chart;
+                };
+                const auto exact = make(1), rough = make(0);
+                int wrong = 0;
+                for (int n = 0; n < exact->m_nPoints - 2; ++n) // the last minutes before midnight are known by those after them
+                    wrong += std::abs(DateOfPoint(*rough, n) - exact->m_XData.GetAt(n)) > 1e-6;
+                EXPECT_EQ(wrong, 0) << step << ' ' << start << ' ' << minutes;
+            }
 }
 
 } // namespace

@@ -1,3 +1,4 @@
+#include "axes/ValueCurves.h"
 #include "charts/pgraph/PGraph.h"
 
 #include <gtest/gtest.h>
@@ -36,6 +37,18 @@ TEST(Polar, CircleIsRoundWhateverTheWindow)
             EXPECT_GE(square.left, chart.m_rcPlot.left);
             EXPECT_LE(square.right, chart.m_rcPlot.right);
         }
+}
+
+TEST(Polar, LinesAtValuesAreCirclesInASmithChartToo)
+{
+    for (const int mode : {0, 1, 3}) {
+        TestPolar chart({0.5f, 1, 2}, {1, 1, 1}, 1, mode);
+        ASSERT_TRUE(chart.Draw(500, 500));
+        const RECT& square = chart.m_Polar.rcSquare;
+        const double radius = (square.right - square.left) / 2.0, most = chart.Radius().dMax;
+        for (const POINT pt : ValueCurves(chart, nullptr).Ring(most / 4))
+            EXPECT_NEAR(std::hypot(pt.x - (square.left + square.right) / 2, pt.y - (square.top + square.bottom) / 2), radius / 4, 2) << mode;
+    }
 }
 
 TEST(Polar, ShowsSomethingInSmallWindows)

@@ -1,4 +1,5 @@
 #include "interact/DataCursor.h"
+#include "interact/PointText.h"
 #include "tests/interact/HostedChart.h"
 
 #include <gtest/gtest.h>
@@ -55,6 +56,11 @@ TEST(PointText, NamesPointsFromOne)
     const RECT spot = chart.m_HotSpots.aData.GetAt(4).rcArea;
     EXPECT_EQ(chart.GetDataPointText({(spot.left + spot.right) / 2, (spot.top + spot.bottom) / 2}), L"5.0, 14.0");
     EXPECT_FALSE(chart.GetDataPointText({2, 2}));
+    chart.m_XData.SetSize(10);
+    for (int n = 0; n < 10; ++n) chart.m_XData.SetAt(n, 45000 + 7 * n);
+    chart.m_DateAxis.nMode = 1;
+    for (const int beside : {0, 12})
+        EXPECT_EQ(chart.GetDataPointText({(spot.left + spot.right) / 2 + beside, (spot.top + spot.bottom) / 2}).value_or(std::wstring()).find(FormatDateValue(chart, 45028)), 0u);
     chart.m_Cursor.nPromptStyle = 0;
     EXPECT_EQ(chart.GetDataPointText({300, 200}), L"");
 }
