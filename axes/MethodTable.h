@@ -58,7 +58,7 @@ struct PlottingMethod {
     int nCode;
     int nOwners;                    // chart types that have it
     unsigned nListText;             // its name in the customization dialog; 0 when it is not offered there
-    const wchar_t* pszMenuText;     // in the popup menu
+    unsigned nMenuText;             // and in the popup menu; 0 likewise
     int MenuItemStates::* pAllowed; // switch that offers it; null when there is none of its own
     Renderer pRenderer;             // null: nothing is drawn
     int nMode;                      // form of the renderer
@@ -69,7 +69,6 @@ struct PlottingMethod {
     PartialRedraw redraw;
     int nTraits;
 
-    constexpr int MenuId() const { return 53010 + nCode; }
     constexpr bool IsStacked() const { return nTraits & kStackedMethod; }
     constexpr bool IsPercent() const { return nTraits & kPercentMethod; }
     constexpr bool IsLying() const { return nTraits & kLyingMethod; }
@@ -85,4 +84,4 @@ const PlottingMethod& MethodOfAxis(const BaseGrph& chart, int nAxis);     // in 
 const PlottingMethod& MethodOfSubset(const BaseGrph& chart, int nSubset); // that of its axis unless subsets have their own
 
 // The high/low method is called by the style of its axis.
-const wchar_t* HighLowMenuText(int nStyle);
+unsigned HighLowMenuText(int nStyle);

@@ -10,6 +10,8 @@ INT_PTR CALLBACK OnPageMessage(HWND hWnd, UINT nMessage, WPARAM wParam, LPARAM l
     return AttachDialog(*reinterpret_cast<CPropertyPage*>(reinterpret_cast<const PROPSHEETPAGEW*>(lParam)->lParam), hWnd, wParam, lParam);
 }
 
+constexpr int kApply = 12321; // of Windows' own sheet
+
 constexpr CMessageRow kPageMessages[] = {
     On<CPropertyPage, &CPropertyPage::OnInit>(WM_INITDIALOG),
     On<CPropertyPage, &CPropertyPage::OnNotify>(WM_NOTIFY),
@@ -24,7 +26,11 @@ const CMessageMap CPropertySheet::messageMap{&CDialogWnd::messageMap, kSheetMess
 
 void CPropertyPage::SetModified(bool bModified) const
 {
-    if (GetParent()) SendMessageW(GetParent(), bModified ? PSM_CHANGED : PSM_UNCHANGED, WPARAM(GetSafeHwnd()), 0);
+    const HWND sheet = GetParent();
+    if (!sheet) return;
+    // Apply becomes grey. If it has the focus, no key would reach the sheet any more.
+    if (!bModified && GetFocus() == GetDlgItem(sheet, kApply)) SendMessageW(sheet, WM_NEXTDLGCTL, WPARAM(GetDlgItem(sheet, IDOK)), TRUE);
+    SendMessageW(sheet, bModified ? PSM_CHANGED : PSM_UNCHANGED, WPARAM(GetSafeHwnd()), 0);
 }
 
 LRESULT CPropertyPage::OnNotify(WPARAM, LPARAM lParam)
@@ -50,6 +56,7 @@ bool CPropertySheet::Create(HWND hOwner)
     for (CPropertyPage* page : m_aPages) {
         PROPSHEETPAGEW& p = pages.emplace_back();
         p.dwSize = sizeof p;
+        p.dwFlags = PSP_HASHELP; // else Windows greys the button with each new page
         p.hInstance = page->m_hResources;
         p.pszTemplate = MAKEINTRESOURCEW(page->m_nTemplate);
         p.pfnDlgProc = OnPageMessage;

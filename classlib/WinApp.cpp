@@ -2,6 +2,8 @@
 
 #include "classlib/Wnd.h"
 
+#include <cassert>
+
 BOOL CWinApp::PreTranslateMessage(MSG& msg)
 {
     for (HWND hWnd = msg.hwnd; hWnd; hWnd = GetParent(hWnd)) {
@@ -16,6 +18,8 @@ BOOL CWinApp::PreTranslateMessage(MSG& msg)
 std::wstring CWinApp::LoadText(UINT nId) const
 {
     const wchar_t* text = nullptr;
-    const int length = LoadStringW(GetResourceHandle(), nId, reinterpret_cast<wchar_t*>(&text), 0);
+    int length = LoadStringW(GetResourceHandle(), nId, reinterpret_cast<wchar_t*>(&text), 0);
+    if (length <= 0 && m_hResources) length = LoadStringW(m_hInstance, nId, reinterpret_cast<wchar_t*>(&text), 0); // a translation may be older
+    assert(length > 0);
     return length > 0 ? std::wstring(text, std::size_t(length)) : std::wstring();
 }

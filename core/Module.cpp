@@ -28,7 +28,8 @@ CChartApp& App()
 
 void DebugOutput(UINT nId)
 {
-    if (App().m_bDebugOutput) OutputDebugStringW(App().LoadText(nId).substr(0, 254).c_str());
+    wchar_t text[255] = L""; // a host may ask for any number
+    if (App().m_bDebugOutput && LoadStringW(App().GetResourceHandle(), nId, text, 255)) OutputDebugStringW(text);
 }
 
 void CChartApp::FindResourceLibrary()

@@ -1,15 +1,15 @@
 #include "dialogs/CustomizePages.h"
 
 #include "axes/BaseGrph.h"
-#include "dialogs/AxisPage.h"
 #include "dialogs/ColorPage.h"
 #include "dialogs/FontPage.h"
 #include "dialogs/GeneralPages.h"
-#include "dialogs/MorePage.h"
 #include "dialogs/PlotPage.h"
 #include "dialogs/PointsPage.h"
+#include "dialogs/Proppg10.h"
+#include "dialogs/Proppg11.h"
+#include "dialogs/PropPg12.h"
 #include "dialogs/SlicesPage.h"
-#include "dialogs/StylePage.h"
 #include "dialogs/SubsetsPage.h"
 #include "include/cqplot.h"
 

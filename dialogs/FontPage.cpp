@@ -2,6 +2,8 @@
 
 #include "include/cqplot.h"
 
+#include <map>
+
 namespace {
 
 constexpr int kSample = 1084, kTableLabel = 1022;
@@ -31,14 +33,18 @@ struct StoredFace {
     int nCharSet = kNoCharSet;
 };
 
+// Windows may name a face once for each of its character sets. Of these the chart's own is the best.
+struct FaceList {
+    int nCharSet;
+    std::map<std::wstring, int> faces{};
+};
+
 int CALLBACK AddFace(const LOGFONTW* pFont, const TEXTMETRICW*, DWORD nType, LPARAM lParam)
 {
     if (!(nType & TRUETYPE_FONTTYPE) || pFont->lfCharSet == SYMBOL_CHARSET || pFont->lfFaceName[0] == L'@') return TRUE;
-    for (const FontRow& row : kRows) {
-        const HWND combo = GetDlgItem(HWND(lParam), row.nCombo);
-        const LRESULT item = SendMessageW(combo, CB_ADDSTRING, 0, LPARAM(pFont->lfFaceName));
-        SendMessageW(combo, CB_SETITEMDATA, WPARAM(item), pFont->lfCharSet);
-    }
+    auto& list = *reinterpret_cast<FaceList*>(lParam);
+    const auto face = list.faces.emplace(pFont->lfFaceName, pFont->lfCharSet).first;
+    if (pFont->lfCharSet == list.nCharSet) face->second = list.nCharSet;
     return TRUE;
 }
 
@@ -59,7 +65,10 @@ void CFontPage::Open()
         Hide(kTableLabel);
         Hide(kTableFace);
     }
-    EnumFontFamiliesW(CWindowDC(GetSafeHwnd()), nullptr, AddFace, LPARAM(GetSafeHwnd()));
+    FaceList list{m_chart.m_nCharSet};
+    EnumFontFamiliesW(CWindowDC(GetSafeHwnd()), nullptr, AddFace, LPARAM(&list));
+    for (const FontRow& row : kRows)
+        for (const auto& [face, charSet] : list.faces) Send(row.nCombo, CB_SETITEMDATA, WPARAM(Send(row.nCombo, CB_ADDSTRING, 0, LPARAM(face.c_str()))), charSet);
     const int context = HelpContextOf(m_chart, {110, 280, 200, 515});
     m_HelpIds.Add(GetSafeHwnd(), context);
     m_HelpIds.Add(GetSafeHwnd(), kFirst, kLast, context);

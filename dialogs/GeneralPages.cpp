@@ -95,7 +95,7 @@ CFont MakeTitleFont(HFONT hDialogFont, int nCharSet)
     font.lfWeight = FW_LIGHT;
     font.lfCharSet = BYTE(nCharSet);
     font.lfPitchAndFamily = FF_ROMAN;
-    wcscpy(font.lfFaceName, nCharSet == GB2312_CHARSET || nCharSet == CHINESEBIG5_CHARSET ? L"simsun" : L"MS Sans Serif");
+    wcscpy(font.lfFaceName, nCharSet == GB2312_CHARSET || nCharSet == CHINESEBIG5_CHARSET ? L"simsun" : L"MS Shell Dlg");
     return CFont(CreateFontIndirectW(&font));
 }
 

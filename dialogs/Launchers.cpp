@@ -6,11 +6,9 @@
 #include "export/ExportDialog.h"
 #include "export/PrintDialog.h"
 #include "export/TextExportDialog.h"
-#include "interact/UserChange.h"
+#include "interact/MenuRows.h"
 
 namespace {
-
-constexpr UINT kFirstViewingStyle = 52999; // command of the popup menu
 
 constexpr Launchers kLaunchers{
     .pCustomize = LaunchCustomizeDialog,
@@ -25,7 +23,7 @@ int LaunchAt(int hChart, int nPage, bool (*pChosen)(int nResult))
 {
     return OnChart(hChart, -1, [&](RBaseEnt& chart) {
         const int result = LaunchCustomizeDialog(chart, nPage);
-        if (pChosen(result)) SendMessageW(chart.GetSafeHwnd(), WM_COMMAND, kFirstViewingStyle + UINT(ShownCopy(chart)(chart.m_Look).nViewingStyle), 0);
+        if (pChosen(result)) SendMessageW(chart.GetSafeHwnd(), WM_COMMAND, WPARAM(kCommands.ViewingStyle + ShownCopy(chart)(chart.m_Look).nViewingStyle), 0);
         return result;
     });
 }

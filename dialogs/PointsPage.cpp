@@ -1,7 +1,6 @@
 #include "dialogs/PointsPage.h"
 
 #include "axes/BaseGrph.h"
-#include "core/Module.h"
 #include "dialogs/ListBoxes.h"
 
 namespace {
@@ -61,7 +60,7 @@ void CPointsPage::OnMode()
 bool CPointsPage::Accept()
 {
     if (m_graph.m_bLimitPointLists || !IsChecked(kSelected) || SelectedItems(Item(kPoints), m_chart.m_nPoints).GetSize() >= 2) return true;
-    MessageBoxW(GetSafeHwnd(), App().LoadText(61779).c_str(), L"Error", MB_OK | MB_ICONEXCLAMATION);
+    ShowMessage(GetSafeHwnd(), 61779, MB_OK | MB_ICONEXCLAMATION);
     return false;
 }
 
@@ -72,9 +71,9 @@ void CPointsPage::Store(SettingCopy copy)
     copy(m_graph.m_nPointsToGraph) = m_PageSize.Get() < m_chart.m_nPoints ? m_PageSize.Get() : 0;
 }
 
-void CPointsPage::OnHScroll(UINT nCode, UINT, HWND)
+void CPointsPage::OnHScroll(UINT nCode, UINT nPos, HWND)
 {
-    if (m_PageSize.OnScroll(nCode)) SetModified(true);
+    if (m_PageSize.OnScroll(nCode, nPos)) SetModified(true);
 }
 
 void CPointsPage::OnNumberFocus()

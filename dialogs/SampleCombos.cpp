@@ -140,7 +140,7 @@ void CSymbolCombo::FillSymbols()
     SendMessageW(GetSafeHwnd(), CB_RESETCONTENT, 0, 0);
     for (std::size_t n = 0; n < std::size(kSymbolNames); ++n) SendMessageW(GetSafeHwnd(), CB_ADDSTRING, 0, LPARAM(L" "));
     SetItemHeight(18);
-    m_Font = CFont(CreateFontW(-Scaled(12), 0, 0, 0, FW_BOLD, 0, 0, 0, ANSI_CHARSET, 0, 0, 0, VARIABLE_PITCH | FF_SWISS, L"MS Sans Serif"));
+    m_Font = CFont(CreateFontW(-Scaled(12), 0, 0, 0, FW_BOLD, 0, 0, 0, ANSI_CHARSET, 0, 0, 0, VARIABLE_PITCH | FF_SWISS, L"MS Shell Dlg"));
 }
 
 void CSymbolCombo::DrawItem(const DRAWITEMSTRUCT& item)

@@ -15,9 +15,9 @@ void CScrolledNumber::Enable(bool bEnable) const
     EnableWindow(Bar(), bEnable);
 }
 
-bool CScrolledNumber::OnScroll(UINT nCode) const
+bool CScrolledNumber::OnScroll(UINT nCode, UINT nPos) const
 {
-    SCROLLINFO bar{sizeof bar, SIF_ALL, 0, 0, 0, 0, 0}; // the message itself carries 16 bits
+    SCROLLINFO bar{sizeof bar, SIF_ALL, 0, 0, 0, 0, 0};
     GetScrollInfo(Bar(), SB_CTL, &bar);
     int value = bar.nPos;
     switch (nCode) {
@@ -26,7 +26,7 @@ bool CScrolledNumber::OnScroll(UINT nCode) const
     case SB_LINERIGHT:
     case SB_PAGERIGHT: ++value; break;
     case SB_THUMBPOSITION:
-    case SB_THUMBTRACK: value = bar.nTrackPos; break;
+    case SB_THUMBTRACK: value = bar.nMax > 0xFFFF ? bar.nTrackPos : int(nPos); break; // the message has 16 bits for it
     case SB_LEFT: value = bar.nMin; break;
     case SB_RIGHT: value = bar.nMax; break;
     }

@@ -11,7 +11,7 @@ public:
     int  Get() const { return GetScrollPos(Bar(), SB_CTL); }
     void Enable(bool bEnable) const;
     void TakeFocus() const { SetFocus(Bar()); } // the box gives it away
-    bool OnScroll(UINT nCode) const;            // true when the number has changed
+    bool OnScroll(UINT nCode, UINT nPos) const; // true when the number has changed
 
 private:
     HWND Bar() const { return GetDlgItem(m_page.GetSafeHwnd(), m_nBar); }

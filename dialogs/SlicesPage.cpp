@@ -1,7 +1,6 @@
 #include "dialogs/SlicesPage.h"
 
 #include "charts/pie/PieChart.h"
-#include "core/Module.h"
 #include "dialogs/ListBoxes.h"
 
 namespace {
@@ -51,7 +50,7 @@ void CSlicesPage::OnSelected()
 bool CSlicesPage::Accept()
 {
     if (GetRadio(kMode, kModes) != kChart || SelectedItems(Item(kSlices), m_chart.m_nPoints).GetSize() >= 2) return true;
-    if (MessageBoxW(GetSafeHwnd(), App().LoadText(62129).c_str(), L"Error", MB_OKCANCEL | MB_ICONEXCLAMATION) != IDOK) return false;
+    if (ShowMessage(GetSafeHwnd(), 62129, MB_OKCANCEL | MB_ICONEXCLAMATION) != IDOK) return false;
     SetRadio(kMode, kModes, kDefault);
     OnMode();
     return true;

@@ -41,9 +41,9 @@ void CSubsetsPage::Store(SettingCopy copy)
     copy(m_chart.m_Look).nScrollingSubsets = std::min(m_Scrolling.Get(), m_chart.m_nSubsets);
 }
 
-void CSubsetsPage::OnHScroll(UINT nCode, UINT, HWND)
+void CSubsetsPage::OnHScroll(UINT nCode, UINT nPos, HWND)
 {
-    if (m_Scrolling.OnScroll(nCode)) SetModified(true);
+    if (m_Scrolling.OnScroll(nCode, nPos)) SetModified(true);
 }
 
 void CSubsetsPage::OnNumberFocus()

@@ -20,7 +20,7 @@ constexpr int kHelpContext = 300;
 
 enum Text : UINT {
     kCaption = 62108, kPrintButton, kExportAsk, kExportButton, kPixelsText, kFullPage, kNoSize, kUnitsText, kMillimetersText, kInchesText, kPointsText,
-    kOff = 62198, kNoFile = 61748, kTooWide = 61746, kTooHigh = 61747,
+    kOff = 62198, kNoFile = 61748, kTooWide = 61746, kTooHigh = 61747, kNoNumber = 62267,
 };
 
 // What the dialog shows for the choices made: the first row that fits.
@@ -82,14 +82,12 @@ struct FileKind {
     const wchar_t* pszExtension;
     UINT nFilter;
 };
-constexpr FileKind kFileKinds[] = {{L"emf", 0}, {L"wmf", 61749}, {L"bmp", 61750}, {L"jpg", 62140}, {L"png", 62242}, {L"svg", 0}, {L"dat", 61751}};
+constexpr FileKind kFileKinds[] = {{L"emf", 62268}, {L"wmf", 61749}, {L"bmp", 61750}, {L"jpg", 62140}, {L"png", 62242}, {L"svg", 62269}, {L"dat", 61751}};
 
 // Parts end with a bar in our texts, with a zero for Windows.
 std::wstring GetFilter(const FileKind& kind)
 {
-    std::wstring filter = kind.nFilter                                 ? App().LoadText(kind.nFilter)
-                          : std::wstring_view(kind.pszExtension) == L"emf" ? L"Enhanced MetaFiles (*.emf)|All Files (*.*)||"
-                                                                       : L"SVG (*.svg)|All Files (*.*)||";
+    std::wstring filter = App().LoadText(kind.nFilter);
     for (std::size_t from = filter.find(L'('), to; from != filter.npos; from = filter.find(L'(', to)) {
         to = std::min(filter.find(L')', from), filter.size()); // the patterns of a part are what stands in its brackets
         const std::wstring patterns = filter.substr(from + 1, to - from - 1);
@@ -291,9 +289,9 @@ void CExportDlg::OnBrowse()
     if (GetSaveFileNameW(&ask) && GetSafeHwnd()) SetDlgItemTextW(GetSafeHwnd(), kFileName, file.c_str());
 }
 
-void CExportDlg::ShowError(const std::wstring& strText, int nFocus)
+void CExportDlg::ShowError(UINT nText, int nFocus)
 {
-    MessageBoxW(GetSafeHwnd(), strText.c_str(), L"Error", MB_OK | MB_ICONEXCLAMATION);
+    ShowMessage(GetSafeHwnd(), nText, MB_OK | MB_ICONEXCLAMATION);
     if (nFocus && GetSafeHwnd()) ::SetFocus(GetDlgItem(GetSafeHwnd(), nFocus));
 }
 
@@ -312,7 +310,7 @@ bool CExportDlg::CheckSize()
         message = kTooWide;
     else if (ratio < 0.1f)
         message = kTooHigh;
-    if (message) ShowError(App().LoadText(message), kWidth);
+    if (message) ShowError(message, kWidth);
     return !message;
 }
 
@@ -321,11 +319,11 @@ void CExportDlg::OnOK()
     const HWND hWnd = GetSafeHwnd();
     ReadChoices();
     const bool sized = FindSituation(m_choice).nShown & kSizes;
-    if (!ReadSize() && sized) return ShowError(L"Please enter a number.", kWidth);
+    if (!ReadSize() && sized) return ShowError(kNoNumber, kWidth);
     if (!m_chart.m_Export.bHideDpi) m_chart.m_Export.nDpi = ReadDpiList(hWnd, kDpi);
     m_chart.m_Export.bLargeFont = IsDlgButtonChecked(hWnd, kLargeFont) != 0;
     if (!CheckSize()) return;
-    if (m_choice.nDestination == kFile && m_choice.strFile.empty()) return ShowError(App().LoadText(kNoFile), 0);
+    if (m_choice.nDestination == kFile && m_choice.strFile.empty()) return ShowError(kNoFile, 0);
     if (!IsModal()) PerformExport(m_chart, m_choice);
     EndDialog(IDOK);
 }

@@ -33,7 +33,7 @@ private:
     void WriteSize(int nUnit);
     bool ReadSize();       // false: not a number
     bool CheckSize();
-    void ShowError(const std::wstring& strText, int nFocus);
+    void ShowError(UINT nText, int nFocus);
 
     RBaseEnt& m_chart;
     ExportChoice m_choice;

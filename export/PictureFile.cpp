@@ -1,7 +1,7 @@
 #include "export/PictureFile.h"
 
 #include "classlib/File.h"
-#include "core/Module.h"
+#include "interact/ChartDialogs.h"
 
 namespace {
 
@@ -15,7 +15,6 @@ bool WritePictureFile(RBaseEnt& chart, const wchar_t* pszFile, std::span<const B
         const FileOutcome outcome = WriteWhole(pszFile, bytes);
         if (outcome == FileOutcome::written) return true;
         if (!chart.GetSafeHwnd()) return false; // maybe a service: nobody could answer
-        chart.m_ExportPass.strMessage = App().LoadText(outcome == FileOutcome::notOpened ? openError : writeError);
-        if (MessageBoxW(chart.GetSafeHwnd(), chart.m_ExportPass.strMessage.c_str(), L"Error", MB_RETRYCANCEL | MB_ICONQUESTION) != IDRETRY) return false;
+        if (ShowMessage(chart.GetSafeHwnd(), outcome == FileOutcome::notOpened ? openError : writeError, MB_RETRYCANCEL | MB_ICONQUESTION) != IDRETRY) return false;
     }
 }

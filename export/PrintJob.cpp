@@ -5,6 +5,7 @@
 #include "export/PrintDocument.h"
 #include "export/PrintProgress.h"
 #include "export/PrintStyle.h"
+#include "interact/ChartDialogs.h"
 
 namespace {
 
@@ -96,7 +97,7 @@ private:
 
     bool Report(Message message) const
     {
-        MessageBoxW(m_hWnd, App().LoadText(message).c_str(), L"Error", MB_OK | MB_ICONSTOP);
+        ShowMessage(m_hWnd, message, MB_OK | MB_ICONSTOP);
         return false;
     }
 

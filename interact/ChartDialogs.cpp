@@ -53,6 +53,12 @@ bool OpenModeless(RBaseEnt& chart, DialogKind kind, CWndOwner<CDialogWnd> dialog
     return true;
 }
 
+int ShowMessage(HWND hOwner, UINT nText, UINT nKind)
+{
+    constexpr UINT kCaption = 62266;
+    return MessageBoxW(hOwner, App().LoadText(nText).c_str(), App().LoadText(kCaption).c_str(), nKind);
+}
+
 void CHelpIds::Add(HWND hWnd, int nContext)
 {
     if (!hWnd) return;

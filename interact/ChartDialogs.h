@@ -29,6 +29,8 @@ template <class Dialog, class... Arguments> bool OpenModeless(RBaseEnt& chart, D
     return OpenModeless(chart, kind, CWndOwner<CDialogWnd>(new Dialog(chart, std::forward<Arguments>(arguments)...)));
 }
 
+int ShowMessage(HWND hOwner, UINT nText, UINT nKind); // an error; nKind: buttons and icon of a message box
+
 // Help contexts of a dialog's window and controls, for as long as they are open.
 class CHelpIds {
 public:

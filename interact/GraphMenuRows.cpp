@@ -110,39 +110,39 @@ constexpr MenuSetting kLegendSetting{.pRead = ReadLegendPlace, .pWrite = WriteLe
 
 // clang-format off
 constexpr MenuRow kPlaces[] = {
-    {.kind = Choice, .nCommand = 53106, .nText = 62204, .setting = kLegendSetting, .pOffered = IsAllowed<&M::nShowLegend>}, // hide
-    {.kind = Choice, .nCommand = 53107, .nText = 62205, .nItems = 4, .nValue = kTop, .setting = kLegendSetting, .bAlwaysActs = true}, // top, bottom, left, right
-    {.kind = Choice, .nCommand = 53111, .nText = 62221, .nValue = kInside, .setting = kLegendSetting, .pOffered = HasInsidePlace, .bAlwaysActs = true},
-    {.kind = Choice, .nCommand = 53112, .nText = 62222, .nValue = kOutside, .setting = kLegendSetting, .pOffered = HasOutsidePlace, .bAlwaysActs = true},
+    {.kind = Choice, .nCommand = kCommands.LegendPlace, .nText = 62204, .setting = kLegendSetting, .pOffered = IsAllowed<&M::nShowLegend>}, // hide
+    {.kind = Choice, .nCommand = kCommands.LegendPlace + 1, .nText = 62205, .nItems = 4, .nValue = kTop, .setting = kLegendSetting, .bAlwaysActs = true}, // top, bottom, left, right
+    {.kind = Choice, .nCommand = kCommands.LegendPlace + 5, .nText = 62221, .nValue = kInside, .setting = kLegendSetting, .pOffered = HasInsidePlace, .bAlwaysActs = true},
+    {.kind = Choice, .nCommand = kCommands.LegendPlace + 6, .nText = 62222, .nValue = kOutside, .setting = kLegendSetting, .pOffered = HasOutsidePlace, .bAlwaysActs = true},
 };
 constexpr MenuRow kGridOptions[] = {
-    {.kind = Switch, .nCommand = 53046, .nText = 62039, .setting = MENU_SETTING(BaseGrph, copy(c.m_bGridInFront)), .pState = &M::nGridInFront},
-    {.kind = Switch, .nCommand = 53143, .nText = 62241, .setting = {.pRead = [](RBaseEnt& c) { return Graph2D(c).m_aYAxis[0].bExtendTicks; }, .pWrite = ExtendYTicks}, .pState = &M::nExtendYTicks},
-    {.kind = Switch, .nCommand = 54145, .nText = 62244, .setting = MENU_SETTING(BaseGrph, c.m_XAxis.bExtendTicks), .pState = &M::nExtendXTicks,
+    {.kind = Switch, .nCommand = kCommands.GridInFront, .nText = 62039, .setting = MENU_SETTING(BaseGrph, copy(c.m_bGridInFront)), .pState = &M::nGridInFront},
+    {.kind = Switch, .nCommand = kCommands.ExtendYTicks, .nText = 62241, .setting = {.pRead = [](RBaseEnt& c) { return Graph2D(c).m_aYAxis[0].bExtendTicks; }, .pWrite = ExtendYTicks}, .pState = &M::nExtendYTicks},
+    {.kind = Switch, .nCommand = kCommands.ExtendXTicks, .nText = 62244, .setting = MENU_SETTING(BaseGrph, c.m_XAxis.bExtendTicks), .pState = &M::nExtendXTicks,
      .pOffered = [](RBaseEnt& c, int) { return c.IsType(CQO_SGRAPH); }},
     {.kind = Separator},
-    {.kind = Choice, .nCommand = 53042, .nText = 61999, .nItems = 4, .setting = MENU_SETTING(BaseGrph, copy(c.m_nGridLineControl))}, // both, Y, X, none
+    {.kind = Choice, .nCommand = kCommands.GridLines, .nText = 61999, .nItems = 4, .setting = MENU_SETTING(BaseGrph, copy(c.m_nGridLineControl))}, // both, Y, X, none
     {.kind = Separator},
-    {.kind = Choice, .nCommand = 53114, .nText = 62223, .nItems = 5, .setting = MENU_SETTING(BaseGrph, c.m_nGridStyle)}, // thin, thick, dotted, dashed, one pixel
+    {.kind = Choice, .nCommand = kCommands.GridStyle, .nText = 62223, .nItems = 5, .setting = MENU_SETTING(BaseGrph, c.m_nGridStyle)}, // thin, thick, dotted, dashed, one pixel
 };
-constexpr MenuRow kMultiAxes[] = {{.kind = Choice, .nCommand = 53124, .nText = 62215, .nItems = 2, .setting = MENU_SETTING(BaseGrph, c.m_nMultiAxesStyle)}};
+constexpr MenuRow kMultiAxes[] = {{.kind = Choice, .nCommand = kCommands.MultiAxesStyle, .nText = 62215, .nItems = 2, .setting = MENU_SETTING(BaseGrph, c.m_nMultiAxesStyle)}};
 
 } // namespace
 
 constexpr MenuRow kAxesLegendRows[] = {
     {.kind = Submenu, .nText = 62209, .pState = &M::nLegendLocation, .rows = kPlaces},
-    {.kind = Switch, .nCommand = 53128, .nText = 62219, .setting = MENU_SETTING(RBaseEnt, c.m_Legend.bShow), .pState = &M::nShowLegend, .pOffered = IsLegendMenuAbsent},
+    {.kind = Switch, .nCommand = kCommands.ShowLegend, .nText = 62219, .setting = MENU_SETTING(RBaseEnt, c.m_Legend.bShow), .pState = &M::nShowLegend, .pOffered = IsLegendMenuAbsent},
 };
 constexpr MenuRow kGridRows[] = {{.kind = Submenu, .nText = 62038, .pState = &M::nGridOptions, .rows = kGridOptions}};
 constexpr MenuRow kMultiAxesRows[] = {{.kind = Submenu, .nText = 62217, .pState = &M::nMultiAxesStyle, .rows = kMultiAxes}};
 constexpr MenuRow kComparisonRows[] = {
-    {.kind = Switch, .nCommand = 53041, .nText = 62043, .setting = MENU_SETTING(BaseGrph, copy(c.m_bComparisonAsNormal)), .pState = &M::nComparisonSubsets, .pOffered = HasComparisonSubsets}};
+    {.kind = Switch, .nCommand = kCommands.ComparisonAsNormal, .nText = 62043, .setting = MENU_SETTING(BaseGrph, copy(c.m_bComparisonAsNormal)), .pState = &M::nComparisonSubsets, .pOffered = HasComparisonSubsets}};
 constexpr MenuRow kDataLabelRows[] = {
-    {.kind = Switch, .nCommand = 53063, .nText = 62055, .setting = MENU_SETTING(BaseGrph, copy(c.m_bIncludeDataLabels)), .pState = &M::nIncludeDataLabels, .pOffered = HasDataLabels}};
+    {.kind = Switch, .nCommand = kCommands.DataLabels, .nText = 62055, .setting = MENU_SETTING(BaseGrph, copy(c.m_bIncludeDataLabels)), .pState = &M::nIncludeDataLabels, .pOffered = HasDataLabels}};
 constexpr MenuRow kMarkRows[] = {
-    {.kind = Switch, .nCommand = 53064, .nText = 62044, .setting = MENU_SETTING(RBaseEnt, copy(c.m_Look).bMarkDataPoints), .pState = &M::nMarkDataPoints}};
+    {.kind = Switch, .nCommand = kCommands.MarkDataPoints, .nText = 62044, .setting = MENU_SETTING(RBaseEnt, copy(c.m_Look).bMarkDataPoints), .pState = &M::nMarkDataPoints}};
 constexpr MenuRow kUndoZoomRows[] = {
-    {.kind = Command, .nCommand = 53053, .nText = 62046, .pState = &M::nUndoZoom, .pOffered = CanZoom, .pEnabled = IsZoomed, .pRun = UndoZoom}};
+    {.kind = Command, .nCommand = kCommands.UndoZoom, .nText = 62046, .pState = &M::nUndoZoom, .pOffered = CanZoom, .pEnabled = IsZoomed, .pRun = UndoZoom}};
 // clang-format on
 
 // ---- plotting methods, of the first axis
@@ -163,10 +163,10 @@ bool HasMethodMenu(RBaseEnt& chart, int)
     return chart.m_Menu.bAllowPlottingMethod && Graph2D(chart).m_aSubsetsPerAxis.GetSize() == 1;
 }
 
-const wchar_t* MethodMenuText(RBaseEnt& chart, int nMethod)
+UINT MethodMenuText(RBaseEnt& chart, int nMethod)
 {
     if (nMethod == kHighLowMethod) return HighLowMenuText(Graph2D(chart).m_anHighLowStyle[0]);
-    return FindMethod(nMethod, chart.m_wObjectType).pszMenuText;
+    return FindMethod(nMethod, chart.m_wObjectType).nMenuText;
 }
 
 bool IsMethodOffered(RBaseEnt& chart, int nMethod)
@@ -175,7 +175,7 @@ bool IsMethodOffered(RBaseEnt& chart, int nMethod)
     if (nMethod == kHighLowMethod) return graph.m_anHighLowStyle[0] != 0;
     const PlottingMethod& method = FindMethod(nMethod, chart.m_wObjectType);
     if (method.pAllowed && !(chart.m_Menu.*method.pAllowed)) return false;
-    if (!method.IsStacked()) return method.pszMenuText != nullptr;
+    if (!method.IsStacked()) return method.nMenuText != 0;
     if (!method.pAllowed && graph.m_bNoStackedMethods) return false; // horizontal ones have a switch of their own
     const bool area = method.nCode == 4;
     return !((method.IsPercent() || area) && graph.m_aYFound[0].bNegativeTotals) && !(area && graph.m_bStackedZBase);

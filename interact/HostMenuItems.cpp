@@ -3,12 +3,13 @@
 #include "core/Notifications.h"
 #include "core/RBaseEnt.h"
 #include "include/cqplot.h"
+#include "interact/MenuRows.h"
 
 #include <algorithm>
 
 namespace {
 
-constexpr int kFirstCommand = 53144, kMostItems = 30, kSubitems = 30; // command = first + item x 30 + sub-item
+constexpr int kMostItems = 30, kSubitems = 30;
 constexpr unsigned kGreyed = 1, kHidden = 2;
 
 std::vector<std::wstring> Split(const std::wstring& text, wchar_t separator)
@@ -30,7 +31,7 @@ void AppendItem(const MenuItemStates& menu, HMENU hMenu, int nItem, const std::w
         return;
     }
     const bool checked = menu.aCustomCheck.GetAt(nItem) == 1;
-    AppendMenuW(hMenu, UINT(MF_STRING | (checked ? MF_CHECKED : 0) | (state == kGreyed ? MF_GRAYED : 0)), UINT_PTR(kFirstCommand + nItem), text.c_str());
+    AppendMenuW(hMenu, UINT(MF_STRING | (checked ? MF_CHECKED : 0) | (state == kGreyed ? MF_GRAYED : 0)), UINT_PTR(kCommands.HostItems + nItem), text.c_str());
 }
 
 } // namespace
@@ -59,8 +60,8 @@ void AppendHostItems(const RBaseEnt& chart, HMENU hMenu, int nGroup)
 
 bool ReportHostItem(RBaseEnt& chart, int nCommand)
 {
-    const int item = nCommand - kFirstCommand;
-    if (item < 0 || item > kMostItems * kSubitems) return false;
+    if (!kCommands.HostItems.Has(nCommand)) return false;
+    const int item = nCommand - kCommands.HostItems;
     chart.m_Menu.nCustomItem = item / kSubitems;
     chart.m_Menu.nCustomSubitem = item % kSubitems;
     Notify(chart, CQN_CUSTOMMENU);

@@ -4,6 +4,7 @@
 #include "core/Notifications.h"
 #include "include/cqplot.h"
 #include "interact/DataCursor.h"
+#include "interact/MenuRows.h"
 #include "interact/MouseMessages.h"
 #include "interact/PopupMenu.h"
 #include "interact/UserChange.h"
@@ -11,8 +12,6 @@
 #include <string_view>
 
 namespace {
-
-constexpr int kUndoZoom = 53053;
 
 bool IsOneOf(UINT nKey, std::wstring_view keys)
 {
@@ -162,7 +161,7 @@ void OnKeyDown(RBaseEnt& chart, UINT nKey, UINT nRepeat, UINT nFlags)
     switch (nKey) {
     case 'S': return SwitchViewingStyle(chart);
     case 'T': return SwitchCopies(chart);
-    case 'Z': SendMessageW(chart.GetSafeHwnd(), WM_COMMAND, kUndoZoom, 0); return;
+    case 'Z': SendMessageW(chart.GetSafeHwnd(), WM_COMMAND, kCommands.UndoZoom, 0); return;
     }
     OpenDialog(chart, nKey);
 }

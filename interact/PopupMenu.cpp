@@ -35,7 +35,7 @@ public:
 private:
     std::wstring Text(const MenuRow& row, int nItem) const
     {
-        return row.pText ? row.pText(m_chart, row.nValue + nItem) : App().LoadText(row.nText + UINT(nItem)).substr(0, kLongestText);
+        return App().LoadText(row.pText ? row.pText(m_chart, row.nValue + nItem) : row.nText + UINT(nItem)).substr(0, kLongestText);
     }
 
     void AppendItems(HMENU hMenu, const MenuRow& row, bool bEnabled)
@@ -75,7 +75,7 @@ const MenuRow* FindRow(std::span<const MenuRow> rows, int nCommand)
 // The pages that a host opens with a command of its own.
 int PageOf(int nCommand)
 {
-    return nCommand == 52996 ? CQP_bFONTPAGE : nCommand == 52997 ? CQP_bCOLORPAGE : 0;
+    return nCommand == kCommands.FontPage ? CQP_bFONTPAGE : nCommand == kCommands.ColorPage ? CQP_bCOLORPAGE : 0;
 }
 
 } // namespace
@@ -118,7 +118,7 @@ BOOL HandleMenuCommand(RBaseEnt& chart, int nCommand)
 BOOL RBaseEnt::OnCommand(WPARAM wParam, LPARAM)
 {
     const int command = LOWORD(wParam);
-    if (command < 52994 || command > 54145) return FALSE;
+    if (!kAllCommands.Has(command)) return FALSE;
     if (!ReportHostItem(*this, command)) HandleMenuCommand(*this, command);
     return TRUE;
 }

@@ -29,15 +29,15 @@ extern const MenuRow kMarkRows[1];
 extern const MenuRow kUndoZoomRows[1];
 
 // One plotting method, for a type's own list of them.
-constexpr int kFirstMethodCommand = 53010;
-const wchar_t* MethodMenuText(RBaseEnt& chart, int nMethod);
+UINT MethodMenuText(RBaseEnt& chart, int nMethod);
 bool IsMethodOffered(RBaseEnt& chart, int nMethod);
 bool HasMethodMenu(RBaseEnt& chart, int);
 int  ReadMethod(RBaseEnt& chart);
 void WriteMethod(RBaseEnt& chart, int nMethod);
 
-constexpr MenuRow MethodRow(int nMethod)
+consteval MenuRow MethodRow(int nMethod)
 {
-    return {.kind = MenuKind::Choice, .nCommand = kFirstMethodCommand + nMethod, .nValue = nMethod,
+    if (!kCommands.Method.Has(kCommands.Method + nMethod)) throw "its command belongs to another item";
+    return {.kind = MenuKind::Choice, .nCommand = kCommands.Method + nMethod, .nValue = nMethod,
             .setting = {.pRead = ReadMethod, .pWrite = WriteMethod}, .pOffered = IsMethodOffered, .pText = MethodMenuText};
 }

@@ -21,7 +21,7 @@ bool HasPictureStyles(RBaseEnt& chart, int)
 
 bool IsColored(RBaseEnt& chart)
 {
-    return ShownCopy(chart)(chart.m_Look).nViewingStyle == 0;
+    return chart.m_Look.host.nViewingStyle == 0;
 }
 
 void SwitchPictureStyles(RBaseEnt& chart, int nValue)
@@ -113,26 +113,26 @@ constexpr MenuSetting kLegendSetting{.pRead = ReadLegendPlace, .pWrite = WriteLe
 } // namespace
 
 // clang-format off
-constexpr MenuRow kColorStyles[] = {{.kind = Choice, .nCommand = 52999, .nText = 61989, .nItems = 2, .setting = kStyleSetting, .bAlwaysActs = true}};
-constexpr MenuRow kSymbolStyle[] = {{.kind = Choice, .nCommand = 53001, .nText = 61991, .nValue = 2, .setting = kStyleSetting, .bAlwaysActs = true}};
+constexpr MenuRow kColorStyles[] = {{.kind = Choice, .nCommand = kCommands.ViewingStyle, .nText = 61989, .nItems = 2, .setting = kStyleSetting, .bAlwaysActs = true}};
+constexpr MenuRow kSymbolStyle[] = {{.kind = Choice, .nCommand = kCommands.ViewingStyle + 2, .nText = 61991, .nValue = 2, .setting = kStyleSetting, .bAlwaysActs = true}};
 constexpr MenuRow kQuickStyles[] = {
     {.kind = Separator, .pOffered = IsAllowed<&M::nQuickStyle>},
-    {.kind = Switch, .nCommand = 53141, .nText = 62243, .setting = kPictureSetting, .pState = &M::nBitmapGradient, .pOffered = HasPictureStyles, .pEnabled = IsColored},
+    {.kind = Switch, .nCommand = kCommands.PictureStyles, .nText = 62243, .setting = kPictureSetting, .pState = &M::nBitmapGradient, .pOffered = HasPictureStyles, .pEnabled = IsColored},
     {.kind = Separator, .pOffered = HasPictureStyles},
-    {.kind = Choice, .nCommand = 53129, .nText = 62228, .nItems = 12, .nValue = 1, .setting = kQuickStyleSetting, .pState = &M::nQuickStyle, .pEnabled = IsColored, .bAlwaysActs = true},
+    {.kind = Choice, .nCommand = kCommands.QuickStyle, .nText = 62228, .nItems = 12, .nValue = 1, .setting = kQuickStyleSetting, .pState = &M::nQuickStyle, .pEnabled = IsColored, .bAlwaysActs = true},
 };
 
 static constexpr MenuRow kViewingStyles[] = {{.kind = Rows, .rows = kColorStyles}, {.kind = Rows, .rows = kSymbolStyle}, {.kind = Rows, .rows = kQuickStyles}};
 static constexpr MenuRow kBorders[] = {
-    {.kind = Choice, .nCommand = 53121, .nText = 62210, .nValue = 2, .setting = kBorderSetting}, // none
-    {.kind = Choice, .nCommand = 53120, .nText = 62211, .nValue = 1, .setting = kBorderSetting}, // thin line
-    {.kind = Choice, .nCommand = 53119, .nText = 62212, .nValue = 0, .setting = kBorderSetting}, // shadow
-    {.kind = Choice, .nCommand = 53122, .nText = 62213, .nValue = 3, .setting = kBorderSetting}, // inset
+    {.kind = Choice, .nCommand = kCommands.BorderStyle + 2, .nText = 62210, .nValue = 2, .setting = kBorderSetting}, // none
+    {.kind = Choice, .nCommand = kCommands.BorderStyle + 1, .nText = 62211, .nValue = 1, .setting = kBorderSetting}, // thin line
+    {.kind = Choice, .nCommand = kCommands.BorderStyle, .nText = 62212, .nValue = 0, .setting = kBorderSetting}, // shadow
+    {.kind = Choice, .nCommand = kCommands.BorderStyle + 3, .nText = 62213, .nValue = 3, .setting = kBorderSetting}, // inset
 };
 static constexpr MenuRow kFontSizes[] = {
-    {.kind = Switch, .nCommand = 53127, .nText = 62218, .setting = MENU_SETTING(RBaseEnt, c.m_bFixedFontSize), .pState = &M::nFixedFontSize},
+    {.kind = Switch, .nCommand = kCommands.FixedFontSize, .nText = 62218, .setting = MENU_SETTING(RBaseEnt, c.m_bFixedFontSize), .pState = &M::nFixedFontSize},
     {.kind = Separator, .pOffered = IsAllowed<&M::nFixedFontSize>},
-    {.kind = Choice, .nCommand = 53002, .nText = 61992, .nItems = 3, .setting = {.pRead = ReadFontSize, .pWrite = WriteFontSize}}, // large, medium, small
+    {.kind = Choice, .nCommand = kCommands.FontSize, .nText = 61992, .nItems = 3, .setting = {.pRead = ReadFontSize, .pWrite = WriteFontSize}}, // large, medium, small
 };
 constexpr MenuRow kBorderRows[] = {{.kind = Submenu, .nText = 62214, .pState = &M::nBorderStyle, .rows = kBorders}};
 constexpr MenuRow kFontRows[] = {{.kind = Submenu, .nText = 62012, .pState = &M::nFontSize, .rows = kFontSizes}};
@@ -144,43 +144,43 @@ constexpr MenuRow kLookRows[] = {
 };
 
 constexpr MenuRow kLegendPlaces[] = {
-    {.kind = Choice, .nCommand = 53106, .nText = 62204, .setting = kLegendSetting, .pOffered = IsAllowed<&M::nShowLegend>}, // hide
-    {.kind = Choice, .nCommand = 53107, .nText = 62205, .nItems = 4, .nValue = 1, .setting = kLegendSetting, .bAlwaysActs = true}, // top, bottom, left, right
+    {.kind = Choice, .nCommand = kCommands.LegendPlace, .nText = 62204, .setting = kLegendSetting, .pOffered = IsAllowed<&M::nShowLegend>}, // hide
+    {.kind = Choice, .nCommand = kCommands.LegendPlace + 1, .nText = 62205, .nItems = 4, .nValue = 1, .setting = kLegendSetting, .bAlwaysActs = true}, // top, bottom, left, right
 };
 constexpr MenuRow kLegendRows[] = {
     {.kind = Submenu, .nText = 62209, .pState = &M::nLegendLocation, .rows = kLegendPlaces},
-    {.kind = Switch, .nCommand = 53128, .nText = 62219, .setting = MENU_SETTING(RBaseEnt, c.m_Legend.bShow), .pState = &M::nShowLegend, .pOffered = IsLegendMenuAbsent},
+    {.kind = Switch, .nCommand = kCommands.ShowLegend, .nText = 62219, .setting = MENU_SETTING(RBaseEnt, c.m_Legend.bShow), .pState = &M::nShowLegend, .pOffered = IsLegendMenuAbsent},
 };
 
 static constexpr MenuRow kDecimals[] = {
-    {.kind = Choice, .nCommand = 53098, .nText = 62161, .nItems = 3, .setting = kPrecisionSetting}, // none to 2
-    {.kind = Choice, .nCommand = 53101, .nText = 62164, .nValue = 3, .setting = kPrecisionSetting, .pOffered = AllowsDecimals<3>},
-    {.kind = Choice, .nCommand = 53102, .nText = 62165, .nValue = 4, .setting = kPrecisionSetting, .pOffered = AllowsDecimals<4>},
-    {.kind = Choice, .nCommand = 53103, .nText = 62166, .nValue = 5, .setting = kPrecisionSetting, .pOffered = AllowsDecimals<5>},
-    {.kind = Choice, .nCommand = 53104, .nText = 62167, .nValue = 6, .setting = kPrecisionSetting, .pOffered = AllowsDecimals<6>},
-    {.kind = Choice, .nCommand = 53105, .nText = 62168, .nValue = 7, .setting = kPrecisionSetting, .pOffered = AllowsDecimals<7>},
+    {.kind = Choice, .nCommand = kCommands.Precision, .nText = 62161, .nItems = 3, .setting = kPrecisionSetting}, // none to 2
+    {.kind = Choice, .nCommand = kCommands.Precision + 3, .nText = 62164, .nValue = 3, .setting = kPrecisionSetting, .pOffered = AllowsDecimals<3>},
+    {.kind = Choice, .nCommand = kCommands.Precision + 4, .nText = 62165, .nValue = 4, .setting = kPrecisionSetting, .pOffered = AllowsDecimals<4>},
+    {.kind = Choice, .nCommand = kCommands.Precision + 5, .nText = 62166, .nValue = 5, .setting = kPrecisionSetting, .pOffered = AllowsDecimals<5>},
+    {.kind = Choice, .nCommand = kCommands.Precision + 6, .nText = 62167, .nValue = 6, .setting = kPrecisionSetting, .pOffered = AllowsDecimals<6>},
+    {.kind = Choice, .nCommand = kCommands.Precision + 7, .nText = 62168, .nValue = 7, .setting = kPrecisionSetting, .pOffered = AllowsDecimals<7>},
 };
 constexpr MenuRow kPrecisionRows[] = {{.kind = Submenu, .nText = 62013, .pState = &M::nNumericPrecision, .rows = kDecimals}};
 
 static constexpr MenuRow kShadows[] = {
-    {.kind = Choice, .nCommand = 53095, .nText = 62198, .nItems = 3, .setting = MENU_SETTING(RBaseEnt, copy(c.m_Look).nDataShadows), .bAlwaysActs = true}, // off, shadow, 3-D
+    {.kind = Choice, .nCommand = kCommands.DataShadows, .nText = 62198, .nItems = 3, .setting = MENU_SETTING(RBaseEnt, copy(c.m_Look).nDataShadows), .bAlwaysActs = true}, // off, shadow, 3-D
 };
 constexpr MenuRow kShadowRows[] = {{.kind = Submenu, .nText = 62037, .pState = &M::nDataShadows, .rows = kShadows}};
 
 constexpr MenuRow kAnnotationRows[] = {
-    {.kind = Switch, .nCommand = 54144, .nText = 62220, .setting = MENU_SETTING(RBaseEnt, c.m_bShowTableAnnotations), .pState = &M::nTableAnnotations},
-    {.kind = Switch, .nCommand = 53065, .nText = 62045, .setting = MENU_SETTING(RBaseEnt, copy(c.m_Look).bShowAnnotations), .pState = &M::nShowAnnotations, .pOffered = HasAnnotations},
+    {.kind = Switch, .nCommand = kCommands.TableAnnotations, .nText = 62220, .setting = MENU_SETTING(RBaseEnt, c.m_bShowTableAnnotations), .pState = &M::nTableAnnotations},
+    {.kind = Switch, .nCommand = kCommands.Annotations, .nText = 62045, .setting = MENU_SETTING(RBaseEnt, copy(c.m_Look).bShowAnnotations), .pState = &M::nShowAnnotations, .pOffered = HasAnnotations},
 };
 
 constexpr MenuRow kLastRows[] = {
     {.kind = HostItems, .nCommand = 1},
     {.kind = Separator, .pState = &M::nSeparator},
     {.kind = HostItems, .nCommand = 2},
-    {.kind = Command, .nCommand = 52994, .nText = 62047, .pState = &M::nMaximize, .pOffered = CanLaunch<&Launchers::pMaximize, &DialogSettings::bAllowMaximization>, .pRun = Launch<&Launchers::pMaximize>},
-    {.kind = Command, .nCommand = 52998, .nText = 62048, .pState = &M::nCustomize, .pOffered = CanCustomize, .pRun = LaunchCustomize},
-    {.kind = Command, .nCommand = 52995, .nText = 62049, .pState = &M::nExport, .pOffered = CanLaunch<&Launchers::pExport, &DialogSettings::bAllowExporting>, .pRun = Launch<&Launchers::pExport>},
+    {.kind = Command, .nCommand = kCommands.Maximize, .nText = 62047, .pState = &M::nMaximize, .pOffered = CanLaunch<&Launchers::pMaximize, &DialogSettings::bAllowMaximization>, .pRun = Launch<&Launchers::pMaximize>},
+    {.kind = Command, .nCommand = kCommands.Customize, .nText = 62048, .pState = &M::nCustomize, .pOffered = CanCustomize, .pRun = LaunchCustomize},
+    {.kind = Command, .nCommand = kCommands.Export, .nText = 62049, .pState = &M::nExport, .pOffered = CanLaunch<&Launchers::pExport, &DialogSettings::bAllowExporting>, .pRun = Launch<&Launchers::pExport>},
     {.kind = Separator, .pState = &M::nHelp, .pOffered = HasHelp},
-    {.kind = Command, .nCommand = 53056, .nText = 62050, .pState = &M::nHelp, .pOffered = HasHelp, .pRun = ShowHelp},
+    {.kind = Command, .nCommand = kCommands.Help, .nText = 62050, .pState = &M::nHelp, .pOffered = HasHelp, .pRun = ShowHelp},
     {.kind = HostItems, .nCommand = 3},
 };
 // clang-format on

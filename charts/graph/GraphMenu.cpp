@@ -26,11 +26,11 @@ constexpr MenuRow kMethods[] = {
     MethodRow(6), MethodRow(7), MethodRow(4), MethodRow(5), MethodRow(8), MethodRow(9), MethodRow(13), MethodRow(14),
     MethodRow(17), MethodRow(15), MethodRow(16), MethodRow(10), MethodRow(22), MethodRow(kHighLowMethod),
 };
-constexpr MenuRow kGraphPlusTable[] = {{.kind = Choice, .nCommand = 53047, .nText = 62003, .nItems = 3, .setting = MENU_SETTING(Graph, copy(c.m_nGraphPlusTable))}};
-constexpr MenuRow kTableWhat[] = {{.kind = Choice, .nCommand = 53050, .nText = 62009, .nItems = 2, .setting = MENU_SETTING(Graph, copy(c.m_nTableWhat))}};
+constexpr MenuRow kGraphPlusTable[] = {{.kind = Choice, .nCommand = kCommands.GraphPlusTable, .nText = 62003, .nItems = 3, .setting = MENU_SETTING(Graph, copy(c.m_nGraphPlusTable))}};
+constexpr MenuRow kTableWhat[] = {{.kind = Choice, .nCommand = kCommands.TableWhat, .nText = 62009, .nItems = 2, .setting = MENU_SETTING(Graph, copy(c.m_nTableWhat))}};
 constexpr MenuRow kPointLabels[] = {
-    {.kind = Choice, .nCommand = 53066, .nText = 62006, .nItems = 3, .setting = kOrientation}, // automatic, vertical, horizontal
-    {.kind = Choice, .nCommand = 53069, .nText = 62240, .nValue = 3, .setting = kOrientation, .pOffered = CountsPoints}, // slanted
+    {.kind = Choice, .nCommand = kCommands.PointLabels, .nText = 62006, .nItems = 3, .setting = kOrientation}, // automatic, vertical, horizontal
+    {.kind = Choice, .nCommand = kCommands.PointLabels + 3, .nText = 62240, .nValue = 3, .setting = kOrientation, .pOffered = CountsPoints}, // slanted
 };
 constexpr MenuRow kRows[] = {
     {.kind = Rows, .rows = kLookRows},

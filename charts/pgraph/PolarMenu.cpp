@@ -27,16 +27,16 @@ constexpr MenuSetting kLabelSetting = MENU_SETTING(PGraph, copy(c.m_bGridInFront
 
 // clang-format off
 constexpr MenuRow kGridOptions[] = {
-    {.kind = Switch, .nCommand = 53046, .nText = 62066, .setting = kLabelSetting, .pState = &M::nGridInFront, .pOffered = IsPolar}, // labels of the rings
-    {.kind = Switch, .nCommand = 53046, .nText = 62067, .setting = kLabelSetting, .pState = &M::nGridInFront, .pOffered = IsSmith},
-    {.kind = Switch, .nCommand = 54145, .nText = 62246, .setting = MENU_SETTING(PGraph, c.m_aYAxis[0].bExtendTicks), .pState = &M::nExtendYTicks},
-    {.kind = Switch, .nCommand = 53143, .nText = 62245, .setting = MENU_SETTING(PGraph, c.m_XAxis.bExtendTicks), .pState = &M::nExtendXTicks},
+    {.kind = Switch, .nCommand = kCommands.GridInFront, .nText = 62066, .setting = kLabelSetting, .pState = &M::nGridInFront, .pOffered = IsPolar}, // labels of the rings
+    {.kind = Switch, .nCommand = kCommands.GridInFront, .nText = 62067, .setting = kLabelSetting, .pState = &M::nGridInFront, .pOffered = IsSmith},
+    {.kind = Switch, .nCommand = kCommands.ExtendXTicks, .nText = 62246, .setting = MENU_SETTING(PGraph, c.m_aYAxis[0].bExtendTicks), .pState = &M::nExtendYTicks},
+    {.kind = Switch, .nCommand = kCommands.ExtendYTicks, .nText = 62245, .setting = MENU_SETTING(PGraph, c.m_XAxis.bExtendTicks), .pState = &M::nExtendXTicks},
     {.kind = Separator},
-    {.kind = Choice, .nCommand = 53042, .nText = 62060, .nItems = 3, .setting = kGridSetting, .pOffered = IsPolar}, // both, degrees, radius
-    {.kind = Choice, .nCommand = 53042, .nText = 62063, .nItems = 3, .setting = kGridSetting, .pOffered = IsSmith}, // both, R rings, X rings
-    {.kind = Choice, .nCommand = 53045, .nText = 62002, .nValue = 3, .setting = kGridSetting},                      // none
+    {.kind = Choice, .nCommand = kCommands.GridLines, .nText = 62060, .nItems = 3, .setting = kGridSetting, .pOffered = IsPolar}, // both, degrees, radius
+    {.kind = Choice, .nCommand = kCommands.GridLines, .nText = 62063, .nItems = 3, .setting = kGridSetting, .pOffered = IsSmith}, // both, R rings, X rings
+    {.kind = Choice, .nCommand = kCommands.GridLines + 3, .nText = 62002, .nValue = 3, .setting = kGridSetting},                      // none
     {.kind = Separator},
-    {.kind = Choice, .nCommand = 53114, .nText = 62223, .nItems = 5, .setting = MENU_SETTING(PGraph, c.m_nGridStyle)}, // thin, thick, dotted, dashed, one pixel
+    {.kind = Choice, .nCommand = kCommands.GridStyle, .nText = 62223, .nItems = 5, .setting = MENU_SETTING(PGraph, c.m_nGridStyle)}, // thin, thick, dotted, dashed, one pixel
 };
 constexpr MenuRow kMethods[] = {MethodRow(2), MethodRow(0), MethodRow(3), MethodRow(1), MethodRow(17)};
 constexpr MenuRow kStyles[] = {{.kind = Rows, .rows = kColorStyles}, {.kind = Rows, .pOffered = HasNoWedges, .rows = kSymbolStyle}, {.kind = Rows, .rows = kQuickStyles}};

@@ -7,8 +7,8 @@ using M = MenuItemStates;
 using enum MenuKind;
 
 // clang-format off
-constexpr MenuRow kNumbers[] = {{.kind = Choice, .nCommand = 53054, .nText = 62070, .nItems = 2, .setting = MENU_SETTING(PieChart, copy(c.m_nDataLabelType))}};
-constexpr MenuRow kGroups[] = {{.kind = Choice, .nCommand = 53057, .nText = 62072, .nItems = 6, .setting = MENU_SETTING(PieChart, copy(c.m_nGroupPercent))}};
+constexpr MenuRow kNumbers[] = {{.kind = Choice, .nCommand = kCommands.SliceNumbers, .nText = 62070, .nItems = 2, .setting = MENU_SETTING(PieChart, copy(c.m_nDataLabelType))}};
+constexpr MenuRow kGroups[] = {{.kind = Choice, .nCommand = kCommands.GroupPercent, .nText = 62072, .nItems = 6, .setting = MENU_SETTING(PieChart, copy(c.m_nGroupPercent))}};
 constexpr MenuRow kStyles[] = {{.kind = Rows, .rows = kColorStyles}, {.kind = Rows, .rows = kQuickStyles}}; // a pie has no symbols
 constexpr MenuRow kRows[] = {
     {.kind = HostItems, .nCommand = 0},

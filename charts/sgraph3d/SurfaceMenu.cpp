@@ -51,28 +51,28 @@ constexpr MenuRow kViewingStyles[] = {
     {.kind = Rows, .pOffered = HasPoints, .rows = kSymbolStyle},
     {.kind = Rows, .rows = kQuickStyles},
 };
-constexpr MenuRow kGridLines[] = {{.kind = Choice, .nCommand = 53042, .nText = 61999, .nItems = 4, .setting = MENU_SETTING(SGraph3D, copy(c.m_nGridLineControl))}}; // X and Y, Y, X, none
-constexpr MenuRow kBoundingBox[] = {{.kind = Choice, .nCommand = 53082, .nText = 62169, .nItems = 3, .setting = MENU_SETTING(SGraph3D, c.m_View.nShowBoundingBox)}}; // while rotating, always, never
-constexpr MenuRow kIncrements[] = {{.kind = Choice, .nCommand = 53071, .nText = 62174, .nItems = 10, .setting = MENU_SETTING(SGraph3D, c.m_Animation.nIncrement)}};
+constexpr MenuRow kGridLines[] = {{.kind = Choice, .nCommand = kCommands.GridLines, .nText = 61999, .nItems = 4, .setting = MENU_SETTING(SGraph3D, copy(c.m_nGridLineControl))}}; // X and Y, Y, X, none
+constexpr MenuRow kBoundingBox[] = {{.kind = Choice, .nCommand = kCommands.BoundingBox, .nText = 62169, .nItems = 3, .setting = MENU_SETTING(SGraph3D, c.m_View.nShowBoundingBox)}}; // while rotating, always, never
+constexpr MenuRow kIncrements[] = {{.kind = Choice, .nCommand = kCommands.RotationIncrement, .nText = 62174, .nItems = 10, .setting = MENU_SETTING(SGraph3D, c.m_Animation.nIncrement)}};
 constexpr MenuRow kDetails[] = {
-    {.kind = Choice, .nCommand = 53085, .nText = 62185, .setting = MENU_SETTING(SGraph3D, c.m_View.nRotationDetail), .pOffered = HasPolygons}, // wire frame
-    {.kind = Choice, .nCommand = 53086, .nText = 62186, .nItems = 2, .nValue = 1, .setting = MENU_SETTING(SGraph3D, c.m_View.nRotationDetail)}, // plotting style, full
+    {.kind = Choice, .nCommand = kCommands.RotationDetail, .nText = 62185, .setting = MENU_SETTING(SGraph3D, c.m_View.nRotationDetail), .pOffered = HasPolygons}, // wire frame
+    {.kind = Choice, .nCommand = kCommands.RotationDetail + 1, .nText = 62186, .nItems = 2, .nValue = 1, .setting = MENU_SETTING(SGraph3D, c.m_View.nRotationDetail)}, // plotting style, full
 };
 constexpr MenuRow kMethods[] = {
-    {.kind = Choice, .nCommand = 53010, .nText = 62148, .setting = kMethod, .pOffered = IsAllowedForPolygons<&M::bAllowWireFrame>},
-    {.kind = Choice, .nCommand = 53011, .nText = 62149, .nValue = 1, .setting = kMethod, .pOffered = IsAllowedForPolygons<&M::bAllowSurface>},
-    {.kind = Choice, .nCommand = 53012, .nText = 62150, .nValue = 2, .setting = kMethod, .pOffered = IsAllowedForPolygons<&M::bAllowSurfaceShading>},
-    {.kind = Choice, .nCommand = 53014, .nText = 62151, .nValue = 4, .setting = kMethod,
+    {.kind = Choice, .nCommand = kCommands.Method, .nText = 62148, .setting = kMethod, .pOffered = IsAllowedForPolygons<&M::bAllowWireFrame>},
+    {.kind = Choice, .nCommand = kCommands.Method + 1, .nText = 62149, .nValue = 1, .setting = kMethod, .pOffered = IsAllowedForPolygons<&M::bAllowSurface>},
+    {.kind = Choice, .nCommand = kCommands.Method + 2, .nText = 62150, .nValue = 2, .setting = kMethod, .pOffered = IsAllowedForPolygons<&M::bAllowSurfaceShading>},
+    {.kind = Choice, .nCommand = kCommands.Method + 4, .nText = 62151, .nValue = 4, .setting = kMethod,
      .pOffered = [](RBaseEnt& chart, int) { return Surface(chart).m_nPolyMode < 2 && chart.m_Menu.bAllowSurfaceContour; }},
-    {.kind = Choice, .nCommand = 53013, .nText = 62152, .nValue = 3, .setting = kMethod,
+    {.kind = Choice, .nCommand = kCommands.Method + 3, .nText = 62152, .nValue = 3, .setting = kMethod,
      .pOffered = [](RBaseEnt& chart, int) { return Surface(chart).m_nPolyMode != 2 && !Surface(chart).HasPoints() && chart.m_Menu.bAllowPixels; }},
-    {.kind = Choice, .nCommand = 53010, .nText = 62017, .setting = kMethod, .pOffered = IsAllowedForPoints<&M::bAllowPoint>},
-    {.kind = Choice, .nCommand = 53011, .nText = 62014, .nValue = 1, .setting = kMethod, .pOffered = IsAllowedForPoints<&M::bAllowLine>},
-    {.kind = Choice, .nCommand = 53012, .nText = 62027, .nValue = 2, .setting = kMethod, .pOffered = IsAllowedForPoints<&M::bAllowPointsLine>},
-    {.kind = Choice, .nCommand = 53013, .nText = 62018, .nValue = 3, .setting = kMethod, .pOffered = IsAllowedForPoints<&M::bAllowArea>},
+    {.kind = Choice, .nCommand = kCommands.Method, .nText = 62017, .setting = kMethod, .pOffered = IsAllowedForPoints<&M::bAllowPoint>},
+    {.kind = Choice, .nCommand = kCommands.Method + 1, .nText = 62014, .nValue = 1, .setting = kMethod, .pOffered = IsAllowedForPoints<&M::bAllowLine>},
+    {.kind = Choice, .nCommand = kCommands.Method + 2, .nText = 62027, .nValue = 2, .setting = kMethod, .pOffered = IsAllowedForPoints<&M::bAllowPointsLine>},
+    {.kind = Choice, .nCommand = kCommands.Method + 3, .nText = 62018, .nValue = 3, .setting = kMethod, .pOffered = IsAllowedForPoints<&M::bAllowArea>},
 };
-constexpr MenuRow kShading[] = {{.kind = Choice, .nCommand = 53093, .nText = 62189, .nItems = 2, .setting = MENU_SETTING(SGraph3D, c.m_Surface.nShading)}}; // white, color
-constexpr MenuRow kContours[] = {{.kind = Choice, .nCommand = 53088, .nText = 62192, .nItems = 5, .setting = MENU_SETTING(SGraph3D, c.m_Contour.nPlane)}}; // off, lines on top and bottom, colors likewise
+constexpr MenuRow kShading[] = {{.kind = Choice, .nCommand = kCommands.Shading, .nText = 62189, .nItems = 2, .setting = MENU_SETTING(SGraph3D, c.m_Surface.nShading)}}; // white, color
+constexpr MenuRow kContours[] = {{.kind = Choice, .nCommand = kCommands.Contour, .nText = 62192, .nItems = 5, .setting = MENU_SETTING(SGraph3D, c.m_Contour.nPlane)}}; // off, lines on top and bottom, colors likewise
 
 constexpr MenuRow kRows[] = {
     {.kind = HostItems, .nCommand = 0},
@@ -81,11 +81,11 @@ constexpr MenuRow kRows[] = {
     {.kind = Rows, .rows = kFontRows},
     {.kind = Rows, .rows = kLegendRows},
     {.kind = Rows, .rows = kPrecisionRows},
-    {.kind = Switch, .nCommand = 53063, .nText = 62055, .setting = MENU_SETTING(SGraph3D, copy(c.m_bIncludeDataLabels)), .pState = &M::nIncludeDataLabels, .pOffered = HasDataLabels},
+    {.kind = Switch, .nCommand = kCommands.DataLabels, .nText = 62055, .setting = MENU_SETTING(SGraph3D, copy(c.m_bIncludeDataLabels)), .pState = &M::nIncludeDataLabels, .pOffered = HasDataLabels},
     {.kind = Submenu, .nText = 62038, .pState = &M::nGridOptions, .rows = kGridLines},
     {.kind = Submenu, .nText = 62172, .pState = &M::nShowBoundingBox, .rows = kBoundingBox},
     {.kind = Rows, .rows = kAnnotationRows},
-    {.kind = Switch, .nCommand = 53081, .nText = 62173, .setting = MENU_SETTING(SGraph3D, c.m_Animation.bOn), .pState = &M::nRotationAnimation},
+    {.kind = Switch, .nCommand = kCommands.Rotation, .nText = 62173, .setting = MENU_SETTING(SGraph3D, c.m_Animation.bOn), .pState = &M::nRotationAnimation},
     {.kind = Submenu, .nText = 62184, .pState = &M::nRotationAnimation, .rows = kIncrements},
     {.kind = Submenu, .nText = 62188, .pState = &M::nRotationAnimation, .rows = kDetails},
     {.kind = Submenu, .nText = 62036, .pState = &M::nPlottingMethod, .pOffered = IsAllowed<&M::bAllowPlottingMethod>, .rows = kMethods},
@@ -105,7 +105,7 @@ std::vector<MenuRow> AllRows()
 {
     static std::vector<MenuRow> last(std::begin(kLastRows), std::end(kLastRows));
     for (MenuRow& row : last)
-        if (row.nCommand == 52998) row.pEnabled = RestsOrGoesOn;
+        if (row.nCommand == kCommands.Customize) row.pEnabled = RestsOrGoesOn;
     std::vector<MenuRow> rows(std::begin(kRows), std::end(kRows));
     rows.push_back({.kind = Rows, .rows = last});
     return rows;

@@ -141,16 +141,28 @@ TEST_F(CustomizeTest, SubsetsAndPoints)
     Redraw();
     SendMessageW(Page(), WM_HSCROLL, SB_LINERIGHT, LPARAM(Item(1120)));
     EXPECT_EQ(Text(1113), L"1");
+    SendMessageW(Page(), WM_HSCROLL, MAKEWPARAM(SB_THUMBTRACK, 2), LPARAM(Item(1120)));
+    EXPECT_EQ(Text(1113), L"2");
     Press(IDOK);
     EXPECT_EQ(graph.m_aRandomSubsetsToGraph.user.GetSize(), 1);
     EXPECT_TRUE(graph.m_aRandomSubsetsToGraph.host.IsEmpty());
-    EXPECT_EQ(graph.m_Look.user.nScrollingSubsets, 1);
+    EXPECT_EQ(graph.m_Look.user.nScrollingSubsets, 2);
 
     Open(CQP_bPOINTSPAGE);
     Click(1553);
     for (const int point : {1, 3}) SendMessageW(Item(1554), LB_SETSEL, TRUE, point);
     Press(IDOK);
     EXPECT_EQ(graph.m_pPointsShown->GetSize(), 2);
+}
+
+TEST_F(CustomizeTest, FontFacesStandInTheListOnce)
+{
+    Create(CQO_GRAPH);
+    Open(CQP_bFONTPAGE);
+    std::vector<std::wstring> faces(std::size_t(SendMessageW(Item(1009), CB_GETCOUNT, 0, 0)), std::wstring(LF_FACESIZE, L'\0'));
+    ASSERT_GT(faces.size(), 1u);
+    for (std::size_t n = 0; n < faces.size(); ++n) SendMessageW(Item(1009), CB_GETLBTEXT, n, LPARAM(faces[n].data()));
+    EXPECT_EQ(std::ranges::adjacent_find(faces), faces.end());
 }
 
 // A message box runs a loop of its own, in which the host goes on.

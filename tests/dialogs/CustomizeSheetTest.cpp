@@ -160,6 +160,8 @@ TEST_F(CustomizeTest, OpensAtTheWantedPage)
             const HWND tabs = HWND(SendMessageW(Sheet(), PSM_GETTABCONTROL, 0, 0));
             EXPECT_EQ(SendMessageW(tabs, TCM_GETCURSEL, 0, 0), std::find(pages.begin(), pages.end(), page) - pages.begin()) << type << ' ' << page;
             EXPECT_EQ(SendMessageW(tabs, TCM_GETITEMCOUNT, 0, 0), LRESULT(pages.size()));
+            SendMessageW(Sheet(), PSM_SETCURSEL, 1, 0);
+            EXPECT_TRUE(IsWindowEnabled(GetDlgItem(Sheet(), kHelp)));
         }
     }
     Create(CQO_PIECHART);
@@ -253,6 +255,16 @@ TEST_F(CustomizeTest, KeysReachThePage)
     press(VK_RETURN);
     EXPECT_FALSE(Sheet());
     EXPECT_EQ(CQnget(m_hChart, CQP_nGRAPHPLUSTABLE), 1);
+
+    Open();
+    Click(1106);
+    SetFocus(GetDlgItem(Sheet(), kApply));
+    Press(kApply); // it is grey now
+    EXPECT_EQ(GetFocus(), GetDlgItem(Sheet(), IDOK));
+    press(VK_TAB);
+    EXPECT_EQ(GetFocus(), GetDlgItem(Sheet(), IDCANCEL));
+    press(VK_ESCAPE);
+    EXPECT_FALSE(Sheet());
 }
 
 TEST_F(CustomizeTest, LeavesNothingBehind)

@@ -11,7 +11,7 @@
 #include <string>
 #include <vector>
 
-constexpr int kApply = 12321, kOriginal = 1109;
+constexpr int kApply = 12321, kOriginal = 1109, kHelp = 9;
 
 // A host's window with a chart, and the chart's customization sheet worked as a person would.
 class CustomizeTest : public testing::Test {

@@ -1,4 +1,7 @@
 #include "charts/graph/Graph.h"
+#include "core/ChartTypes.h"
+#include "core/Module.h"
+#include "interact/MenuRows.h"
 #include "interact/PopupMenu.h"
 #include "tests/render/TestChart.h"
 
@@ -41,7 +44,41 @@ struct MenuGraph : Graph {
     MenuGraph() { SetDefaults(); }
 };
 
+// Also items that only charts with certain settings offer
+void ExpectTexts(RBaseEnt& chart, std::span<const MenuRow> rows)
+{
+    for (const MenuRow& row : rows) {
+        ExpectTexts(chart, row.rows);
+        if (row.kind == MenuKind::Separator || row.kind == MenuKind::Rows || row.kind == MenuKind::HostItems) continue;
+        const auto holds = [&](const CommandRange& range) { return range.Has(row.nCommand) && range.Has(row.nCommand + row.nItems - 1); };
+        EXPECT_TRUE(row.kind == MenuKind::Submenu || std::ranges::any_of(kCommandRanges, holds)) << row.nCommand;
+        for (int n = 0; n < row.nItems; ++n) {
+            const UINT text = row.pText ? row.pText(chart, row.nValue + n) : row.nText + UINT(n);
+            const wchar_t* words = nullptr;
+            EXPECT_GT(LoadStringW(nullptr, text, reinterpret_cast<wchar_t*>(&words), 0), 0) << "text " << text << " of command " << row.nCommand + n;
+        }
+    }
+}
+
 } // namespace
+
+TEST(EveryMenu, HasItsWords)
+{
+    for (const CChartType& type : ChartTypes()) {
+        SCOPED_TRACE(type.nCode);
+        const std::unique_ptr<RBaseEnt> chart(type.pCreate());
+        ExpectTexts(*chart, chart->GetMenuRows());
+        chart->LoadCursors();
+        for (const HCURSOR cursor : chart->m_MouseCursors.ahLibrary) EXPECT_TRUE(cursor);
+    }
+}
+
+TEST(EveryMenu, KeepsItsWordsWhereATranslationHasNone)
+{
+    ASSERT_TRUE(App().ChangeResources(L"gdi32.dll"));
+    EXPECT_EQ(App().LoadText(62014), L"Line");
+    App().ChangeResources(nullptr);
+}
 
 TEST(SharedMenus, OfferWhatTheChartAllows)
 {

@@ -1,4 +1,4 @@
-#include "dialogs/MorePage.h"
+#include "dialogs/Proppg10.h"
 
 #include "charts/sgraph3d/SGraph3D.h"
 #include "core/Module.h"

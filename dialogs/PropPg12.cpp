@@ -1,4 +1,4 @@
-#include "dialogs/AxisPage.h"
+#include "dialogs/PropPg12.h"
 
 #include "axes/BaseGrph.h"
 #include "axes/MethodTable.h"

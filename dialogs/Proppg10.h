@@ -4,7 +4,7 @@
 
 class SGraph3D;
 
-// Rotation, shading, contours and plotting methods of a surface.
+// The page "More": rotation, shading, contours and plotting methods of a surface.
 class Proppg10 : public CCustomizePage {
 public:
     explicit Proppg10(RBaseEnt& chart);

@@ -4,7 +4,7 @@
 
 class BaseGrph;
 
-// Scale and range of the axes of a chart with one Y axis. These settings have no copy of the user's.
+// The page "Axis": scale and range of the axes of a chart with one Y axis. These settings have no copy of the user's.
 class CPropPg12 : public CCustomizePage {
 public:
     explicit CPropPg12(RBaseEnt& chart);

@@ -4,7 +4,7 @@
 #include "dialogs/CustomizePage.h"
 #include "dialogs/SampleCombos.h"
 
-// Colour, symbol and line of each subset, or slice. A choice shows in the chart at once, and Cancel keeps it.
+// The page "Style": colour, symbol and line of each subset, or slice. A choice shows in the chart at once, and Cancel keeps it.
 class CProppg11 : public CCustomizePage {
 public:
     explicit CProppg11(RBaseEnt& chart);

@@ -1,4 +1,4 @@
-#include "dialogs/StylePage.h"
+#include "dialogs/Proppg11.h"
 
 #include "charts/sgraph3d/SGraph3D.h"
 #include "core/Module.h"
