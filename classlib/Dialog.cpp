@@ -3,6 +3,7 @@
 #include "classlib/WinApp.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace {
 
@@ -83,6 +84,13 @@ BOOL CDialogWnd::OnInit(WPARAM, LPARAM)
 {
     CentreWindow(GetSafeHwnd());
     return OnInitDialog();
+}
+
+void CDialogWnd::PostNcDestroy()
+{
+    m_keyHook.Remove();
+    const HWND window = std::exchange(m_hFocusAfter, nullptr);
+    if (IsWindow(window) && GetFocus() == GetAncestor(window, GA_ROOT)) ::SetFocus(window);
 }
 
 BOOL CDialogWnd::PreTranslateMessage(MSG& msg)

@@ -14,6 +14,7 @@ public:
     bool IsModal() const { return m_bModal; }
     void EndDialog(int nResult); // a modeless one closes at once
 
+    HWND m_hFocusAfter = nullptr;      // gets the focus when the dialog closes, instead of the host's main window
     bool m_bCloseWhenInactive = false; // a modeless one closes when a window that it doesn't own becomes active
 
     BOOL PreTranslateMessage(MSG& msg) override;
@@ -28,7 +29,7 @@ protected:
 
     // Fills the window in before it shows. FALSE: it has given the focus to a control itself.
     virtual BOOL OnInitDialog() { return TRUE; }
-    void PostNcDestroy() override { m_keyHook.Remove(); }
+    void PostNcDestroy() override;
 
     CKeyHook m_keyHook;
 

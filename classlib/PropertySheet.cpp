@@ -86,5 +86,9 @@ CPropertyPage* CPropertySheet::GetActivePage() const
 
 BOOL CPropertySheet::PreTranslateMessage(MSG& msg)
 {
-    return BOOL(SendMessageW(GetSafeHwnd(), PSM_ISDIALOGMESSAGE, 0, LPARAM(&msg)));
+    const BOOL taken = BOOL(SendMessageW(GetSafeHwnd(), PSM_ISDIALOGMESSAGE, 0, LPARAM(&msg)));
+    const CPropertyPage* const page = taken ? GetActivePage() : nullptr;
+    if (page && !IsWindowVisible(GetFocus())) // keys have shown another page, and follow it
+        SendMessageW(GetSafeHwnd(), WM_NEXTDLGCTL, WPARAM(GetNextDlgTabItem(page->GetSafeHwnd(), nullptr, FALSE)), TRUE);
+    return taken;
 }

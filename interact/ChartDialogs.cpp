@@ -44,6 +44,7 @@ bool OpenModeless(RBaseEnt& chart, DialogKind kind, CWndOwner<CDialogWnd> dialog
 {
     CDialogWnd& opened = *dialog;
     opened.StandOn(chart);
+    opened.m_hFocusAfter = GetFocus();
     opened.m_bCloseWhenInactive = chart.m_Dialogs.bCloseOnDeactivate != 0;
     chart.m_OpenDialogs.Keep(kind, std::move(dialog));
     const CWnd::CRunning running(opened); // the host's code may run while it opens

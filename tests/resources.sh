@@ -3,9 +3,11 @@
 cd "$(dirname "$0")/.."
 rooms=$(sed -n 's/^| `\([a-z]*\)\/`.*/\1/p' ARCHITECTURE.md | sed '/^demo$/,$d')
 code=$(find $rooms -name '*.cpp' -o -name '*.h')
+numbers() { grep -oE '[0-9]{3,}' | sort -u; }
 look() { # what follows a number in the resources, how the code writes it
-    for number in $(grep -ohE "$2" $code | grep -oE '[0-9]{3,}' | sort -u); do
-        grep -qE "^ *$number $1" resources/*.rc && continue
+    there=$(grep -ohE "^ *[0-9]+ $1" resources/*.rc | numbers)
+    named=$(grep -ohE "$2" $code | numbers)
+    for number in $(printf '%s\n' "$there" "$there" "$named" | sort | uniq -u); do
         echo "no $number $1"; grep -nw "$number" $code; missing=1
     done
 }

@@ -237,7 +237,21 @@ TEST_F(CustomizeTest, KeysReachThePage)
             DispatchMessageW(&msg);
         }
     };
+    const auto hold = [](int key, bool down) {
+        BYTE keys[256];
+        GetKeyboardState(keys);
+        keys[key] = down ? 0x80 : 0;
+        SetKeyboardState(keys);
+    };
     Create(CQO_GRAPH);
+    Chart().SetFocus();
+    Open();
+    hold(VK_CONTROL, true);
+    press(VK_TAB);
+    hold(VK_CONTROL, false);
+    EXPECT_EQ(GetFocus(), Item(1601)) << "on the next page";
+    press(VK_ESCAPE);
+    EXPECT_EQ(GetFocus(), Chart().GetSafeHwnd());
     Open();
     SetFocus(Item(1600));
     for (const int id : {1601, 1568, 1101, 1087, 1563, 1540, 1557, 1106}) { // the chosen button of each group
