@@ -1,5 +1,7 @@
 #include "classlib/Archive.h"
 
+#include "classlib/CodePage.h"
+
 #include <algorithm>
 #include <cstring>
 
@@ -83,9 +85,10 @@ CArchive& CArchive::operator>>(std::wstring& text)
     std::string narrow(length, '\0');
     Read(narrow.data(), length);
     text.clear();
-    if (const int n = MultiByteToWideChar(CP_ACP, 0, narrow.data(), int(length), nullptr, 0)) {
+    static const UINT page = GetSystemCodePage();
+    if (const int n = MultiByteToWideChar(page, 0, narrow.data(), int(length), nullptr, 0)) {
         text.resize(std::size_t(n));
-        MultiByteToWideChar(CP_ACP, 0, narrow.data(), int(length), text.data(), n);
+        MultiByteToWideChar(page, 0, narrow.data(), int(length), text.data(), n);
     }
     return *this;
 }

@@ -46,14 +46,16 @@ private:
     const BYTE* m_p;
 };
 
-// Holds the clipboard open.
+// Holds the clipboard open, which keeps all other programs out: have ready what goes there.
 class CClipboard {
 public:
     explicit CClipboard(HWND hOwner)
     {
         // an emptied clipboard needs an owner before it takes anything
         if (!hOwner) hOwner = m_hOwn = CreateWindowW(L"STATIC", nullptr, 0, 0, 0, 0, 0, HWND_MESSAGE, nullptr, nullptr, nullptr);
-        m_bOpen = OpenClipboard(hOwner);
+        constexpr DWORD patience = 400, pause = 20; // ms: others look into it after each change
+        const DWORD start = GetTickCount();
+        while (!(m_bOpen = OpenClipboard(hOwner)) && GetTickCount() - start < patience) Sleep(pause);
     }
     ~CClipboard()
     {
@@ -62,7 +64,6 @@ public:
     }
     CClipboard(const CClipboard&) = delete;
     CClipboard& operator=(const CClipboard&) = delete;
-    bool IsOpen() const { return m_bOpen; }
 
     // The first replaces what the clipboard holds, others add to it. It owns the block afterwards.
     bool Put(UINT nFormat, HANDLE hData)
@@ -86,7 +87,7 @@ private:
 inline bool PutOnClipboard(HWND hOwner, UINT nFormat, std::span<const BYTE> bytes)
 {
     if (bytes.empty()) return false;
-    CClipboard clipboard(hOwner);
     CGlobalBlock block(bytes);
+    CClipboard clipboard(hOwner);
     return clipboard.Put(nFormat, block);
 }

@@ -33,10 +33,6 @@ bool DrawPicture(RBaseEnt& chart, HDC hDC, const RECT& rc)
     const HMETAFILE picture = pass.Render(width, height);
     if (!picture) return false;
 
-    const CSaveDC saved(hDC);
-    SetMapMode(hDC, MM_TEXT);
-    SetWindowOrgEx(hDC, 0, 0, nullptr);
-    SetViewportOrgEx(hDC, 0, 0, nullptr);
     DrawBackgroundImage(chart, hDC, rc, {width, height});
     IntersectClipRect(hDC, rc.left, rc.top, rc.right, rc.bottom);
     SetPictureMapping(chart, hDC, {0, 0, width, height});
@@ -104,5 +100,9 @@ RECT GetPageCentre(HDC hDC, const SIZE& size)
 
 bool DrawOnDevice(RBaseEnt& chart, HDC hDC, const RECT& rc)
 {
+    const CSaveDC saved(hDC);
+    SetMapMode(hDC, MM_TEXT);
+    SetWindowOrgEx(hDC, 0, 0, nullptr);
+    SetViewportOrgEx(hDC, 0, 0, nullptr);
     return chart.m_Print.nDpi ? DrawImage(chart, hDC, rc) : DrawPicture(chart, hDC, rc);
 }

@@ -16,18 +16,30 @@ bool CDibImage::StretchTo(HDC hDC, const RECT& rc) const
     return StretchDIBits(hDC, rc.left, rc.top, rc.right - rc.left, rc.bottom - rc.top, 0, 0, bitmap.GetWidth(), bitmap.GetHeight(), bitmap.GetRow(0), &info, DIB_RGB_COLORS, SRCCOPY) > 0;
 }
 
+namespace {
+
+double GetBackgroundScale(const SIZE& szPicture)
+{
+    constexpr double most = 2000; // more pixels would not show in a gradient
+    return std::min(most / double(std::max(szPicture.cx, szPicture.cy)), 1.0);
+}
+
+} // namespace
+
+CBackgroundImage::CBackgroundImage(RBaseEnt& chart, const SIZE& szPicture)
+    : CDibImage(std::max(int(szPicture.cx * GetBackgroundScale(szPicture)), 1), std::max(int(szPicture.cy * GetBackgroundScale(szPicture)), 1))
+{
+    if (!*this) return;
+    const float scale = float(GetBackgroundScale(szPicture));
+    GdipGraphics graphics;
+    GdipCreateFromHDC(GetDC(), GdipInto(graphics));
+    GdipScaleWorldTransform(graphics.get(), scale, scale, MatrixOrderPrepend);
+    DrawBitmapsAndGradients(chart, GetDC(), {0, 0, szPicture.cx, szPicture.cy}, graphics.get());
+}
+
 bool DrawBackgroundImage(RBaseEnt& chart, HDC hDC, const RECT& rc, const SIZE& szPicture)
 {
-    if (!chart.m_bBitmapGradientMode) return true;
-    constexpr double most = 2000; // more pixels would not show in a gradient
-    const double scale = std::min(most / double(std::max(szPicture.cx, szPicture.cy)), 1.0);
-    const CDibImage image(std::max(int(szPicture.cx * scale), 1), std::max(int(szPicture.cy * scale), 1));
-    if (!image) return false;
-    {
-        GdipGraphics graphics;
-        GdipCreateFromHDC(image.GetDC(), GdipInto(graphics));
-        GdipScaleWorldTransform(graphics.get(), float(scale), float(scale), MatrixOrderPrepend);
-        DrawBitmapsAndGradients(chart, image.GetDC(), {0, 0, szPicture.cx, szPicture.cy}, graphics.get());
-    }
-    return image.StretchTo(hDC, rc);
+    if (!ShowsBackgrounds(chart)) return true;
+    const CBackgroundImage image(chart, szPicture);
+    return image && image.StretchTo(hDC, rc);
 }

@@ -24,5 +24,11 @@ private:
     CSelect m_select;
 };
 
-// Bitmaps and gradients behind a picture of a size, scaled into a rectangle. False: there was no room for them.
+// Bitmaps and gradients behind a picture of a size, which may be larger than the image.
+class CBackgroundImage : public CDibImage {
+public:
+    CBackgroundImage(RBaseEnt& chart, const SIZE& szPicture);
+};
+
+// The same, scaled into a rectangle. False: there was no room for them.
 bool DrawBackgroundImage(RBaseEnt& chart, HDC hDC, const RECT& rc, const SIZE& szPicture);

@@ -174,8 +174,12 @@ void CExportDlg::ShowChoices()
     settings.fHeightInches = 4.0f;
     const RECT rc = m_chart.GetChartRect();
     const int height = ToInt(double(1.0f / float(std::max(rc.right, 1L))) * double(rc.bottom) * 1000.0);
-    SetDlgItemTextW(hWnd, kWidth, settings.strWidth.empty() ? L"1000" : settings.strWidth.c_str());
-    SetDlgItemTextW(hWnd, kHeight, settings.strHeight.empty() ? std::to_wstring(height).c_str() : settings.strHeight.c_str());
+    SetDlgItemTextW(hWnd, kWidth, L"1000");
+    SetDlgItemTextW(hWnd, kHeight, std::to_wstring(height).c_str());
+    ReadChoices();
+    if (FindSituation(m_choice).nShown & kOtherUnits) WriteSize(m_choice.nUnit);
+    if (!settings.strWidth.empty()) SetDlgItemTextW(hWnd, kWidth, settings.strWidth.c_str());
+    if (!settings.strHeight.empty()) SetDlgItemTextW(hWnd, kHeight, settings.strHeight.c_str());
     OnSizeLeft();
 }
 

@@ -79,13 +79,11 @@ std::vector<BYTE> ToPlaceableFile(const CMetafile& metafile)
 int CopyMetaToClipboard(RBaseEnt& chart, const SIZE& size)
 {
     if (!CheckSize(size) || !IsPositive(size)) return 0;
-    CClipboard clipboard(chart.GetSafeHwnd());
-    if (!clipboard.IsOpen()) return 0;
     const auto metafile = Render(chart, size);
     if (!metafile) return 0;
     const METAFILEPICT picture{MM_ANISOTROPIC, size.cx, size.cy, metafile->hPicture};
     CGlobalBlock block({reinterpret_cast<const BYTE*>(&picture), sizeof picture});
-    if (!clipboard.Put(CF_METAFILEPICT, block)) return 0;
+    if (!CClipboard(chart.GetSafeHwnd()).Put(CF_METAFILEPICT, block)) return 0;
     metafile->hPicture = nullptr; // the clipboard's now
     return 1;
 }

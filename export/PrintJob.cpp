@@ -63,7 +63,10 @@ private:
         if (!progress.Create(m_hWnd)) return false;
         SetAbortProc(m_dc, PrintAbortProc);
         CPrintDocument document(m_dc, m_order.strTitle);
-        if (!document.IsOpen()) return Report(kNotStarted);
+        if (!document.IsOpen()) {
+            const DWORD error = GetLastError(); // a printer that writes files has asked for a name
+            return error != ERROR_CANCELLED && error != ERROR_PRINT_CANCELLED && Report(kNotStarted);
+        }
         ShowWindow(progress.GetSafeHwnd(), SW_SHOW);
         UpdateWindow(progress.GetSafeHwnd());
         progress.SetFocus();

@@ -1,9 +1,12 @@
 #include "core/Export.h"
 #include "export/Clipboard.h"
+#include "export/DibImage.h"
 #include "export/ExportPass.h"
 #include "export/Exporters.h"
+#include "export/ImageEncoders.h"
 #include "export/PictureFile.h"
 #include "export/SvgPlayer.h"
+#include "render/Backgrounds.h"
 
 #include <zlib.h>
 
@@ -21,6 +24,18 @@ std::vector<BYTE> Compress(std::string_view document)
     return packed;
 }
 
+// Bitmaps and gradients, which no record of the picture holds.
+std::string RenderBackground(RBaseEnt& chart, const SIZE& size)
+{
+    if (!ShowsBackgrounds(chart)) return {};
+    const CBackgroundImage image(chart, size);
+    if (!image) return {};
+    CSvgText text;
+    text.Write("<image xmlns:xlink=\"http://www.w3.org/1999/xlink\" preserveAspectRatio=\"none\" width=\"", size.cx, "\" height=\"", size.cy,
+               "\" xlink:href=\"data:image/png;base64,", ToBase64(EncodePng(image.GetBitmap(), 0)), "\"/>\n");
+    return text.Take();
+}
+
 std::vector<BYTE> RenderSvg(RBaseEnt& chart, const SIZE& size, BOOL bCompress)
 {
     if (size.cx < 1 || size.cy < 1 || size.cx > kMost || size.cy > kMost) return {};
@@ -32,7 +47,7 @@ std::vector<BYTE> RenderSvg(RBaseEnt& chart, const SIZE& size, BOOL bCompress)
 
     CSvgText text;
     text.Write("<?xml version=\"1.0\" encoding=\"iso-8859-1\"?>\n<svg xml:space=\"preserve\" width=\"", size.cx, "\" height=\"", size.cy,
-               "\" xmlns=\"http://www.w3.org/2000/svg\" stroke-linecap=\"round\" stroke-linejoin=\"round\">\n", player.TakeElements(), "</svg>\n");
+               "\" xmlns=\"http://www.w3.org/2000/svg\" stroke-linecap=\"round\" stroke-linejoin=\"round\">\n", RenderBackground(chart, size), player.TakeElements(), "</svg>\n");
     const std::string document = text.Take();
     return bCompress ? Compress(document) : std::vector<BYTE>(document.begin(), document.end());
 }

@@ -30,16 +30,14 @@ std::string DashArray(const LOGPEN& pen)
     return text.Take();
 }
 
-// A font as GDI draws it: where its baseline stands in the line.
-TEXTMETRICW Measure(LOGFONTW font)
+// Calls measure with a context that has the font, as GDI draws it.
+template <class Measure> void MeasureWith(LOGFONTW font, Measure measure)
 {
     font.lfEscapement = font.lfOrientation = 0;
     const CDC memory(CreateCompatibleDC(nullptr));
     const CFont measured(CreateFontIndirectW(&font));
     const CSelect select(memory, measured);
-    TEXTMETRICW metrics{};
-    GetTextMetricsW(memory, &metrics);
-    return metrics;
+    measure(HDC(memory));
 }
 
 } // namespace
@@ -72,7 +70,9 @@ void SvgPlayer::OnFont(int nObject, const LOGFONTW& font)
     if (font.lfUnderline) text.Write(" text-decoration=\"underline\"");
     object.font = text.Take();
     object.nAngle = int(font.lfOrientation) / 10;
-    const TEXTMETRICW metrics = Measure(font);
+    object.logFont = font;
+    TEXTMETRICW metrics{};
+    MeasureWith(font, [&](HDC hDC) { GetTextMetricsW(hDC, &metrics); });
     object.nAscent = int(metrics.tmAscent);
     object.nDescent = int(metrics.tmDescent);
 }
@@ -140,6 +140,12 @@ void SvgPlayer::CloseGroups()
 bool SvgPlayer::HasPen() const
 {
     return m_now.pen && m_now.pen->pen->lopnStyle != PS_NULL && (!m_bTranslucent || m_now.pen->pen->lopnColor >> 24);
+}
+
+// A pen of odd width draws along the middle of pixels, which lies between the units of a document.
+std::string_view SvgPlayer::OnPixels() const
+{
+    return !HasPen() || std::max(m_now.pen->pen->lopnWidth.x, 1L) % 2 ? " transform=\"translate(.5 .5)\"" : "";
 }
 
 std::string SvgPlayer::Opacity(std::string_view name, COLORREF cr) const
@@ -237,14 +243,14 @@ void SvgPlayer::OnLines(std::span<const POINT> points)
     } else {
         m_out.Write("<line stroke=", Stroke(), " fill=\"none\" stroke-width=\"", pen.lopnWidth.x, "\"");
     }
-    m_out.Write(DashArray(pen), IsAligned(points) ? kCrisp : "", " x1=\"", from.x, "\" y1=\"", from.y, "\" x2=\"", to.x, "\" y2=\"", to.y, "\"/>\n");
+    m_out.Write(DashArray(pen), OnPixels(), IsAligned(points) ? kCrisp : "", " x1=\"", from.x, "\" y1=\"", from.y, "\" x2=\"", to.x, "\" y2=\"", to.y, "\"/>\n");
 }
 
 void SvgPlayer::OnPolyline(std::span<const POINT> points)
 {
     if (points.empty() || !HasPen()) return;
     const LOGPEN& pen = *m_now.pen->pen;
-    m_out.Write("<polyline fill=\"none\" stroke=", Stroke(), " stroke-width=\"", std::max(pen.lopnWidth.x, 1L), "\"", DashArray(pen));
+    m_out.Write("<polyline fill=\"none\" stroke=", Stroke(), " stroke-width=\"", std::max(pen.lopnWidth.x, 1L), "\"", DashArray(pen), OnPixels());
     WritePoints(points);
 }
 
@@ -252,27 +258,45 @@ void SvgPlayer::OnPolygon(std::span<const POINT> points)
 {
     if (points.empty()) return;
     const std::string fill = Fill(points[0]);
-    std::string outline = Outline();
-    if (outline.empty() && !IsAlignedBox(points)) outline = Overlap();
-    m_out.Write("<polygon fill=", fill, outline, IsAlignedBox(points) ? kCrisp : "");
+    const std::string outline = Outline();
+    const bool box = IsAlignedBox(points);
+    m_out.Write("<polygon fill=", fill, outline.empty() && !box ? Overlap() : outline, outline.empty() && box ? "" : OnPixels(), box ? kCrisp : "");
     WritePoints(points);
+}
+
+// The border that GDI draws stays inside a figure, that of GDI+ goes a pixel beyond.
+int SvgPlayer::BorderInside() const
+{
+    return m_bTranslucent || Outline().empty() ? 0 : 1;
 }
 
 void SvgPlayer::WriteBox(const RECT& rc, SIZE corner)
 {
+    const LONG left = std::min(rc.left, rc.right), top = std::min(rc.top, rc.bottom);
+    const LONG width = std::abs(rc.right - rc.left) - BorderInside(), height = std::abs(rc.bottom - rc.top) - BorderInside();
+    if (width < 0 || height < 0) return;
+    const std::string outline = Outline();
+    if (!outline.empty() && (!width || !height)) { // readers leave out a box without an inside
+        const POINT line[] = {{left, top}, {left + width, top + height}};
+        return OnPolyline(line);
+    }
     const std::string fill = Fill();
-    m_out.Write("<rect fill=", fill, Outline(), corner.cx ? "" : kCrisp, " x=\"", std::min(rc.left, rc.right), "\" y=\"", std::min(rc.top, rc.bottom), "\" width=\"",
-                std::abs(rc.right - rc.left), "\" height=\"", std::abs(rc.bottom - rc.top));
+    m_out.Write("<rect fill=", fill, outline, outline.empty() ? "" : OnPixels(), corner.cx ? "" : kCrisp, " x=\"", left, "\" y=\"", top, "\" width=\"", width, "\" height=\"", height);
     if (corner.cx) m_out.Write("\" rx=\"", std::abs(corner.cx) / 2, "\" ry=\"", std::abs(corner.cy) / 2);
     m_out.Write("\"/>\n");
 }
 
+SvgPlayer::Ellipse SvgPlayer::GetEllipse(const RECT& rc) const
+{
+    const double inside = BorderInside(), shift = m_bTranslucent && HasPen() ? 0.5 : 0;
+    return {(rc.left + rc.right) / 2.0 + shift, (rc.top + rc.bottom) / 2.0 + shift, (std::abs(rc.right - rc.left) - inside) / 2, (std::abs(rc.bottom - rc.top) - inside) / 2};
+}
+
 void SvgPlayer::OnEllipse(const RECT& rc)
 {
-    const POINT centre{(rc.right + rc.left) / 2, (rc.bottom + rc.top) / 2};
-    const std::string fill = Fill(centre);
-    m_out.Write("<ellipse fill=", fill, Outline(), " cx = \"", centre.x, "\" cy = \"", centre.y, "\" rx=\"", std::abs(rc.right - centre.x), "\" ry=\"",
-                std::abs(rc.bottom - centre.y), "\"/>\n");
+    const std::string fill = Fill(POINT{(rc.right + rc.left) / 2, (rc.bottom + rc.top) / 2});
+    const Ellipse e = GetEllipse(rc);
+    m_out.Write("<ellipse fill=", fill, Outline(), " cx = \"", e.x, "\" cy = \"", e.y, "\" rx=\"", e.rx, "\" ry=\"", e.ry, "\"/>\n");
 }
 
 void SvgPlayer::OnArc(const RECT& rc, POINT start, POINT end)
@@ -289,9 +313,8 @@ void SvgPlayer::OnPie(const RECT& rc, POINT start, POINT end)
 void SvgPlayer::WriteArc(const RECT& rc, POINT start, POINT end, bool bPie)
 {
     constexpr double whole = 2 * 3.14159265358979;
-    const double cx = (rc.left + rc.right) / 2.0, cy = (rc.top + rc.bottom) / 2.0;
-    const double rx = std::abs(rc.right - rc.left) / 2.0, ry = std::abs(rc.bottom - rc.top) / 2.0;
-    if (rx == 0 || ry == 0) return;
+    const auto [cx, cy, rx, ry] = GetEllipse(rc);
+    if (rx <= 0 || ry <= 0) return;
     const auto angle = [&](POINT to) { return std::atan2((to.y - cy) / ry, (to.x - cx) / rx); };
     const double first = angle(start);
     double sweep = first - angle(end);
@@ -330,8 +353,17 @@ void SvgPlayer::OnText(POINT at, std::wstring_view text)
     const std::string_view anchor = (align & TA_CENTER) == TA_CENTER ? "middle" : align & TA_RIGHT ? "end" : "start";
     const Object& font = *m_now.font;
     const int baseline = (align & TA_BASELINE) == TA_BASELINE ? 0 : align & TA_BOTTOM ? -font.nDescent : font.nAscent;
-    m_out.Write("<text fill=", SvgColor(m_now.crText), Opacity("opacity", m_now.crText), " transform=\"translate(", at.x, ", ", at.y, ") rotate(", -font.nAngle, ")\" ", font.font,
-                " text-anchor=\"", anchor, "\" y=\"", baseline, "\">", ToReferences(text), "</text>\n");
+    CSvgText place;
+    place.Write(" transform=\"translate(", at.x, ", ", at.y, ") rotate(", -font.nAngle, ")\" ");
+    const std::string transform = place.Take();
+    if (m_now.nBkMode == OPAQUE) {
+        SIZE size{};
+        MeasureWith(font.logFont, [&](HDC hDC) { GetTextExtentPoint32W(hDC, text.data(), int(text.size()), &size); });
+        const LONG left = anchor == "middle" ? -size.cx / 2 : anchor == "end" ? -size.cx : 0;
+        m_out.Write("<rect fill=", SvgColor(m_now.crBack), Opacity("opacity", m_now.crBack), transform, "x=\"", left, "\" y=\"", baseline - font.nAscent, "\" width=\"", size.cx,
+                    "\" height=\"", font.nAscent + font.nDescent, "\"/>\n");
+    }
+    m_out.Write("<text fill=", SvgColor(m_now.crText), Opacity("opacity", m_now.crText), transform, font.font, " text-anchor=\"", anchor, "\" y=\"", baseline, "\">", ToReferences(text), "</text>\n");
 }
 
 void SvgPlayer::OnGradient(const GradientEscapeRecord& bar)

@@ -51,6 +51,7 @@ private:
         std::optional<RECT> region;
         std::string font; // its attributes; empty for other objects
         int nAngle = 0;   // degrees, counterclockwise
+        LOGFONTW logFont{};
         int nAscent = 0, nDescent = 0;
     };
     struct State {
@@ -61,7 +62,14 @@ private:
         int nGroups = 0; // open ones with a clip
     };
 
+    struct Ellipse {
+        double x, y, rx, ry; // its centre and radii
+    };
+
     bool HasPen() const;
+    std::string_view OnPixels() const; // the transform of what a pen draws
+    int BorderInside() const;          // pixels that it takes from a figure's size
+    Ellipse GetEllipse(const RECT& rc) const;
     std::string Opacity(std::string_view name, COLORREF cr) const;
     std::string Stroke() const;                            // of a line
     std::string Outline() const;                           // of a figure

@@ -1,5 +1,7 @@
 #include "export/SvgText.h"
 
+#include <algorithm>
+
 namespace {
 
 constexpr unsigned kReplacement = 0xFFFD;
@@ -38,4 +40,17 @@ std::string SvgColor(COLORREF cr)
         color += digits[part & 15];
     }
     return color + '"';
+}
+
+std::string ToBase64(std::span<const BYTE> bytes)
+{
+    static constexpr char digits[] = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/";
+    std::string text;
+    for (std::size_t at = 0; at < bytes.size(); at += 3) {
+        const std::size_t count = std::min<std::size_t>(bytes.size() - at, 3);
+        unsigned bits = 0;
+        for (std::size_t n = 0; n < 3; ++n) bits = bits << 8 | (n < count ? bytes[at + n] : 0);
+        for (std::size_t n = 0; n < 4; ++n) text += n <= count ? digits[bits >> (18 - 6 * n) & 63] : '=';
+    }
+    return text;
 }

@@ -4,6 +4,7 @@
 
 #include <charconv>
 #include <concepts>
+#include <span>
 #include <string>
 #include <string_view>
 
@@ -33,3 +34,4 @@ std::string ToReferences(std::wstring_view text);
 std::string EscapeName(std::wstring_view name); // the same, but letters, digits and blanks stay
 
 std::string SvgColor(COLORREF cr); // #ff8000, in quotes
+std::string ToBase64(std::span<const BYTE> bytes);

@@ -14,6 +14,13 @@ namespace {
 
 constexpr wchar_t kTab = L'\t';
 
+// Numbers with a decimal comma stand between the separators of the user's lists, as spreadsheets there expect.
+wchar_t GetSeparator(const RegionalSettings& regional)
+{
+    if (regional.sDecimal[0] != L',') return L',';
+    return regional.sList[0] && regional.sList[0] != L',' ? regional.sList[0] : L';';
+}
+
 class TextWriter {
 public:
     TextWriter(const RBaseEnt& chart, const TextSource& source, const TextExportOptions& options)
@@ -23,7 +30,7 @@ public:
 
     std::wstring WriteList()
     {
-        const wchar_t delimiter = m_options.nOrderOrDelimiter ? L',' : kTab;
+        const wchar_t delimiter = m_options.nOrderOrDelimiter ? GetSeparator(m_chart.m_Regional) : kTab;
         for (int subset : m_aSubsets)
             for (int point : m_aPoints) {
                 if (m_options.nContent) m_text += SubsetCaption(subset) + delimiter + PointCaption(point) + delimiter;
@@ -36,6 +43,7 @@ public:
     std::wstring WriteTable()
     {
         const bool pointRows = m_options.nOrderOrDelimiter != 0;
+        const std::wstring between{GetSeparator(m_chart.m_Regional), L' '}; // the values of a cell
         const std::vector<int>&rows = pointRows ? m_aPoints : m_aSubsets, &columns = pointRows ? m_aSubsets : m_aPoints;
         if (m_options.nContent) {
             m_text = L" ";
@@ -46,7 +54,7 @@ public:
             if (m_options.nContent) m_text += (pointRows ? PointCaption(row) : SubsetCaption(row)) + kTab;
             for (const int& column : columns) {
                 if (&column != columns.data()) m_text += kTab;
-                AddJoined(pointRows ? m_source.GetCellTexts(column, row, m_options) : m_source.GetCellTexts(row, column, m_options), L", ");
+                AddJoined(pointRows ? m_source.GetCellTexts(column, row, m_options) : m_source.GetCellTexts(row, column, m_options), between);
             }
             EndLine();
         }

@@ -154,10 +154,15 @@ void PlaceBackground(RBaseEnt& chart, AreaBackground& background, const RECT& rc
     }
 }
 
+bool ShowsBackgrounds(const RBaseEnt& chart)
+{
+    const AreaColors& colors = chart.m_Colors;
+    return chart.m_bBitmapGradientMode && (colors.crDeskBack == kNoFill || colors.crGraphBack == kNoFill || colors.crTableBack == kNoFill);
+}
+
 void DrawBitmapsAndGradients(RBaseEnt& chart, HDC hDC, const RECT& rcPaint, void* pGraphics)
 {
-    const bool wanted = chart.m_Colors.crDeskBack == kNoFill || chart.m_Colors.crGraphBack == kNoFill || chart.m_Colors.crTableBack == kNoFill;
-    if (!chart.m_bBitmapGradientMode || !wanted) return;
+    if (!ShowsBackgrounds(chart)) return;
     GdipGraphics own;
     if (!pGraphics) GdipCreateFromHDC(hDC, GdipInto(own));
     auto* const graphics = pGraphics ? static_cast<GpGraphics*>(pGraphics) : own.get();

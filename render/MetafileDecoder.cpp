@@ -1,5 +1,6 @@
 #include "render/MetafileDecoder.h"
 
+#include "classlib/CodePage.h"
 #include "render/MetafileObjects.h"
 
 #include <algorithm>
@@ -13,17 +14,9 @@ namespace {
 constexpr std::size_t kMostSaved = 1000; // contexts one in the other: a sound picture has a few
 constexpr std::size_t kNever = SIZE_MAX; // more words than any record has
 
-// Texts of metafiles are in the system's code page, whatever page the host has asked for.
-UINT SystemCodePage()
-{
-    DWORD page = 0;
-    GetLocaleInfoW(LOCALE_SYSTEM_DEFAULT, LOCALE_IDEFAULTANSICODEPAGE | LOCALE_RETURN_NUMBER, reinterpret_cast<wchar_t*>(&page), sizeof page / sizeof(wchar_t));
-    return page ? page : CP_ACP;
-}
-
 std::wstring FromAnsi(const char* text, int length)
 {
-    static const UINT page = SystemCodePage();
+    static const UINT page = GetSystemCodePage();
     std::wstring wide(std::size_t(length), L'\0');
     wide.resize(std::size_t(MultiByteToWideChar(page, 0, text, length, wide.data(), length)));
     return wide;

@@ -92,6 +92,17 @@ TEST_F(ExportDialogs, PictureToFile)
     EXPECT_EQ(Read(L"build/exported/dialog.png").substr(1, 3), "PNG");
 }
 
+TEST_F(ExportDialogs, BeginsWithASizeInTheChosenUnit)
+{
+    for (const auto& [format, unit, width] : {std::tuple{0, 2, L"6.000"}, {5, 3, L"432.000"}, {0, 0, L"1000"}, {3, 2, L"1000"}}) {
+        chart.Chart().m_Export.nFormat = format;
+        chart.Chart().m_Export.nSizeUnit = unit;
+        CQlaunchexport(chart.Handle());
+        EXPECT_EQ(Text(Open(DialogKind::Export), kWidth), width) << format << unit;
+        Click(Open(DialogKind::Export), IDCANCEL);
+    }
+}
+
 TEST_F(ExportDialogs, TextOfTwoChartsAndOneDestroyed)
 {
     HostedChart other;

@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <thread>
+
 TEST(Ole, ThreeFormatsOrNone)
 {
     HostedChart chart;
@@ -20,4 +22,27 @@ TEST(Ole, ThreeFormatsOrNone)
     EXPECT_EQ(std::vector<WORD>(head, head + 5), (std::vector<WORD>{0xDEDE, 1, CQO_GRAPH, 10000, 8000}));
     GlobalUnlock(native);
     CloseClipboard();
+}
+
+TEST(Clipboard, WaitsWhileAnotherLooksIntoIt)
+{
+    HostedChart chart;
+    chart.SetData(2, 3);
+    chart.Draw();
+    const SIZE size{100, 80};
+    for (const auto& copy : {CQcopybitmaptoclipboard, CQcopypngtoclipboard, CQcopymetatoclipboard}) {
+        HANDLE opened = CreateEventW(nullptr, FALSE, FALSE, nullptr);
+        std::thread other([&] {
+            const HWND window = CreateWindowW(L"STATIC", nullptr, 0, 0, 0, 0, 0, HWND_MESSAGE, nullptr, nullptr, nullptr);
+            EXPECT_TRUE(OpenClipboard(window));
+            SetEvent(opened);
+            Sleep(100);
+            CloseClipboard();
+            DestroyWindow(window);
+        });
+        WaitForSingleObject(opened, INFINITE);
+        EXPECT_EQ(copy(chart.Handle(), &size), 1);
+        other.join();
+        CloseHandle(opened);
+    }
 }

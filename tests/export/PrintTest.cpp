@@ -1,3 +1,4 @@
+#include "core/RgbBitmap.h"
 #include "export/Printer.h"
 #include "tests/interact/HostedChart.h"
 
@@ -155,5 +156,38 @@ TEST_F(Printing, StopsWithTheChartOrTheProgram)
         MSG msg{};
         const bool quit = PeekMessageW(&msg, nullptr, WM_QUIT, WM_QUIT, PM_REMOVE);
         EXPECT_EQ(quit && msg.wParam == 7, when == 2) << "the host's loop gets it";
+    }
+}
+
+// The host's units are its own affair: a place on the device is in 0.01 mm.
+TEST(PrintOnContext, InAnyMappingMode)
+{
+    HostedChart chart;
+    chart.SetData(3, 4);
+    chart.Draw();
+    constexpr int width = 400, height = 300;
+    const CDC memory(CreateCompatibleDC(nullptr));
+    const auto draw = [&](int mode) {
+        const CRgbBitmap bitmap(width, height);
+        const CSelect select(memory, bitmap);
+        const CSaveDC saved(memory);
+        SetMapMode(memory, mode);
+        if (mode == MM_ANISOTROPIC || mode == MM_ISOTROPIC) {
+            SetWindowExtEx(memory, 3000, 1000, nullptr);
+            SetViewportExtEx(memory, 150, 200, nullptr);
+        }
+        SetWindowOrgEx(memory, -70, 30, nullptr);
+        SetViewportOrgEx(memory, 50, 100, nullptr);
+        EXPECT_EQ(CQprintgraphEx(chart.Handle(), memory, 7000, 5000, 1500, 1000), 1);
+        EXPECT_EQ(GetMapMode(memory), mode);
+        GdiFlush();
+        return std::vector<BYTE>(bitmap.GetRow(0), bitmap.GetRow(height));
+    };
+    for (const auto& [dpi, png] : {std::pair{0, 0}, {60, 0}, {60, 1}}) {
+        chart.Chart().m_Print.nDpi = dpi;
+        chart.Chart().m_Print.bAsPng = png;
+        const std::vector<BYTE> wanted = draw(MM_TEXT);
+        EXPECT_GT(std::ranges::count(wanted, 0), 100);
+        for (int mode = MM_LOMETRIC; mode <= MM_ANISOTROPIC; ++mode) EXPECT_TRUE(draw(mode) == wanted) << "mode " << mode << ", " << dpi << " dpi, as PNG " << png;
     }
 }

@@ -67,4 +67,12 @@ TEST_F(TextExport, DatesAndDecimalCommas)
     const std::wstring text = Text();
     EXPECT_NE(text.find(L"2000"), std::wstring::npos);
     EXPECT_TRUE(text.ends_with(L"South\t4,0\r\n"));
+
+    chart.m_DateAxis.nMode = 0;
+    options.nOrderOrDelimiter = options.nDataType = options.bList = 1;
+    EXPECT_EQ(Text(), L"South;Q1;1;4,0\r\n") << "whatever the lists of such a user are said to have";
+    chart.m_Regional.sList[0] = L'|';
+    EXPECT_EQ(Text(), L"South|Q1|1|4,0\r\n");
+    options.bList = options.nContent = 0;
+    EXPECT_EQ(Text(), L"1| 4,0\r\n");
 }
