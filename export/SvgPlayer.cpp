@@ -2,24 +2,40 @@
 
 #include "classlib/Gdi.h"
 #include "core/Arithmetic.h"
+#include "render/Dashes.h"
 #include "render/Outlines.h"
+#include "render/PlayedText.h"
 
 #include <algorithm>
 #include <cmath>
 
 namespace {
 
+constexpr int kThinDashUnit = 3; // pixels, in which GDI counts the dashes of a thin pen
 constexpr std::string_view kCrisp = " shape-rendering=\"crispEdges\"";
 
-// Dashes and gaps grow with the width of the pen.
-std::string DashArray(const LOGPEN& pen)
+// As the players of the screen draw them.
+std::string ScreenDashes(UINT style, int width, bool bGdiplus)
 {
-    const int dash = 2 * std::max(int(pen.lopnWidth.x), 1) + 11, gap = dash / 3;
+    CSvgText text;
+    if (bGdiplus) {
+        for (const float length : GdiplusDashes(style, float(width))) text.Write(text.Length() ? "," : "", double(length * float(width)));
+    } else {
+        const int unit = width > 1 ? 1 : kThinDashUnit;
+        for (const double length : GdiDashes(style, width)) text.Write(text.Length() ? "," : "", int(std::lround(length / unit)) * unit);
+    }
+    return text.Take();
+}
+
+// Readers without styles get plain dashes.
+std::string DashArray(const LOGPEN& pen, bool bGdiplus)
+{
+    const int width = std::max(int(pen.lopnWidth.x), 1), dash = 2 * width + 11, gap = dash / 3;
     CSvgText text;
     const auto write = [&](auto first, auto... others) {
         text.Write(" stroke-dasharray = \"", first);
         (text.Write(" ", others), ...);
-        text.Write("\" stroke-linecap=\"butt\"");
+        text.Write("\" stroke-linecap=\"butt\" style=\"stroke-dasharray:", ScreenDashes(pen.lopnStyle, width, bGdiplus), width > 1 ? ";stroke-linecap:round\"" : "\"");
     };
     switch (pen.lopnStyle) {
     case PS_DASH: write(dash, gap); break;
@@ -71,8 +87,10 @@ void SvgPlayer::OnFont(int nObject, const LOGFONTW& font)
     object.font = text.Take();
     object.nAngle = int(font.lfOrientation) / 10;
     object.logFont = font;
+    if (m_bGdiplusText) object.logFont.lfHeight = -GetPlayedEm(int(font.lfHeight));
     TEXTMETRICW metrics{};
-    MeasureWith(font, [&](HDC hDC) { GetTextMetricsW(hDC, &metrics); });
+    MeasureWith(object.logFont, [&](HDC hDC) { GetTextMetricsW(hDC, &metrics); });
+    if (size > 0) object.dScale = double(metrics.tmHeight - metrics.tmInternalLeading) / size;
     object.nAscent = int(metrics.tmAscent);
     object.nDescent = int(metrics.tmDescent);
 }
@@ -172,7 +190,7 @@ std::string SvgPlayer::Outline() const
     CSvgText text;
     text.Write(" stroke=", SvgColor(pen.lopnColor), Opacity("stroke-opacity", pen.lopnColor));
     if (pen.lopnWidth.x > 1) text.Write(" stroke-width=\"", pen.lopnWidth.x, "\"");
-    text.Write(DashArray(pen));
+    text.Write(DashArray(pen, m_bTranslucent));
     return text.Take();
 }
 
@@ -194,12 +212,12 @@ std::string SvgPlayer::Fill(std::optional<POINT> shadeCentre)
     return SvgColor(brush.lbColor) + Opacity("fill-opacity", brush.lbColor);
 }
 
-// GDI's hatches, which repeat every eight pixels.
+// GDI's hatches, which repeat every eight pixels, wherever the figure stands.
 std::string SvgPlayer::DefineHatch(const LOGBRUSH& brush)
 {
-    static constexpr std::string_view lines[] = {"M0 4H8", "M4 0V8", "M0 0L8 8M-1 7L1 9M7 -1L9 1", "M0 8L8 0M-1 1L1 -1M7 9L9 7", "M0 4H8M4 0V8", "M0 0L8 8M0 8L8 0"};
+    static constexpr std::string_view lines[] = {"M0 4.5H8", "M4.5 0V8", "M0 0L8 8M-1 7L1 9M7 -1L9 1", "M0 8L8 0M-1 1L1 -1M7 9L9 7", "M0 4.5H8M4.5 0V8", "M0 0L8 8M0 8L8 0"};
     const int id = m_nHatches++;
-    m_out.Write("<pattern id=\"hatch", id, "\" patternUnits=\"userSpaceOnUse\" width=\"8\" height=\"8\">");
+    m_out.Write("<pattern id=\"hatch", id, "\" patternUnits=\"userSpaceOnUse\"", Outline().empty() || OnPixels().empty() ? "" : " patternTransform=\"translate(-.5 -.5)\"", " width=\"8\" height=\"8\">");
     if (m_now.nBkMode == OPAQUE) m_out.Write("<rect width=\"8\" height=\"8\" fill=", SvgColor(m_now.crBack), "/>");
     m_out.Write("<path stroke=", SvgColor(brush.lbColor), Opacity("opacity", brush.lbColor), " d=\"", lines[std::min<std::size_t>(brush.lbHatch, std::size(lines) - 1)],
                 "\"/></pattern>\n");
@@ -243,14 +261,14 @@ void SvgPlayer::OnLines(std::span<const POINT> points)
     } else {
         m_out.Write("<line stroke=", Stroke(), " fill=\"none\" stroke-width=\"", pen.lopnWidth.x, "\"");
     }
-    m_out.Write(DashArray(pen), OnPixels(), IsAligned(points) ? kCrisp : "", " x1=\"", from.x, "\" y1=\"", from.y, "\" x2=\"", to.x, "\" y2=\"", to.y, "\"/>\n");
+    m_out.Write(DashArray(pen, m_bTranslucent), OnPixels(), IsAligned(points) ? kCrisp : "", " x1=\"", from.x, "\" y1=\"", from.y, "\" x2=\"", to.x, "\" y2=\"", to.y, "\"/>\n");
 }
 
 void SvgPlayer::OnPolyline(std::span<const POINT> points)
 {
     if (points.empty() || !HasPen()) return;
     const LOGPEN& pen = *m_now.pen->pen;
-    m_out.Write("<polyline fill=\"none\" stroke=", Stroke(), " stroke-width=\"", std::max(pen.lopnWidth.x, 1L), "\"", DashArray(pen), OnPixels());
+    m_out.Write("<polyline fill=\"none\" stroke=", Stroke(), " stroke-width=\"", std::max(pen.lopnWidth.x, 1L), "\"", DashArray(pen, m_bTranslucent), OnPixels());
     WritePoints(points);
 }
 
@@ -354,16 +372,17 @@ void SvgPlayer::OnText(POINT at, std::wstring_view text)
     const Object& font = *m_now.font;
     const int baseline = (align & TA_BASELINE) == TA_BASELINE ? 0 : align & TA_BOTTOM ? -font.nDescent : font.nAscent;
     CSvgText place;
-    place.Write(" transform=\"translate(", at.x, ", ", at.y, ") rotate(", -font.nAngle, ")\" ");
+    place.Write(" transform=\"translate(", at.x, ", ", at.y, ") rotate(", -font.nAngle, ")");
     const std::string transform = place.Take();
     if (m_now.nBkMode == OPAQUE) {
         SIZE size{};
         MeasureWith(font.logFont, [&](HDC hDC) { GetTextExtentPoint32W(hDC, text.data(), int(text.size()), &size); });
         const LONG left = anchor == "middle" ? -size.cx / 2 : anchor == "end" ? -size.cx : 0;
-        m_out.Write("<rect fill=", SvgColor(m_now.crBack), Opacity("opacity", m_now.crBack), transform, "x=\"", left, "\" y=\"", baseline - font.nAscent, "\" width=\"", size.cx,
+        m_out.Write("<rect fill=", SvgColor(m_now.crBack), Opacity("opacity", m_now.crBack), transform, "\" x=\"", left, "\" y=\"", baseline - font.nAscent, "\" width=\"", size.cx,
                     "\" height=\"", font.nAscent + font.nDescent, "\"/>\n");
     }
-    m_out.Write("<text fill=", SvgColor(m_now.crText), Opacity("opacity", m_now.crText), transform, font.font, " text-anchor=\"", anchor, "\" y=\"", baseline, "\">", ToReferences(text), "</text>\n");
+    m_out.Write("<text fill=", SvgColor(m_now.crText), Opacity("opacity", m_now.crText), transform, " scale(", font.dScale, ")\" ", font.font, " text-anchor=\"", anchor, "\" y=\"",
+                baseline / font.dScale, "\">", ToReferences(text), "</text>\n");
 }
 
 void SvgPlayer::OnGradient(const GradientEscapeRecord& bar)

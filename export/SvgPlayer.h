@@ -11,7 +11,8 @@
 // Writes a picture as SVG elements, in its own units. Definitions stand in front of what uses them.
 class SvgPlayer : public MetafilePlayer {
 public:
-    explicit SvgPlayer(bool bTranslucent) : m_bTranslucent(bTranslucent) {} // the fourth byte of colours is their alpha
+    // Translucent: the fourth byte of colours is their alpha. Texts are as large as GDI or GDI+ would write them.
+    explicit SvgPlayer(bool bTranslucent, bool bGdiplusText = false) : m_bTranslucent(bTranslucent), m_bGdiplusText(bGdiplusText) {}
 
     std::string TakeElements();
 
@@ -52,6 +53,7 @@ private:
         std::string font; // its attributes; empty for other objects
         int nAngle = 0;   // degrees, counterclockwise
         LOGFONTW logFont{};
+        double dScale = 1; // of its size, which is a whole number
         int nAscent = 0, nDescent = 0;
     };
     struct State {
@@ -82,7 +84,7 @@ private:
     void WriteArc(const RECT& rc, POINT start, POINT end, bool bPie);
     void CloseGroups();
 
-    const bool m_bTranslucent;
+    const bool m_bTranslucent, m_bGdiplusText;
     CSvgText m_out;
     ObjectTable<Object> m_objects;
     State m_now;

@@ -17,12 +17,25 @@ void PlayedTextStyle::SetAlign(UINT flags)
     vertical = flags & TA_BOTTOM ? StringAlignmentFar : StringAlignmentNear;
 }
 
+namespace {
+
+int EmOfCell(int nHeight)
+{
+    return nHeight - Scale(nHeight, 0.2f);
+}
+
+} // namespace
+
+int GetPlayedEm(int nHeight)
+{
+    return EmOfCell(std::abs(ToInt(nHeight * kPlayedFontScale)));
+}
+
 GdipFont MakePlayedFont(const LOGFONTW& font)
 {
-    const int height = std::abs(int(font.lfHeight));
     const int style = (font.lfWeight > 420 ? FontStyleBold : 0) | (font.lfItalic ? FontStyleItalic : 0) |
                       (font.lfUnderline ? FontStyleUnderline : 0);
-    return MakeGdipFont(font.lfFaceName, float(height - Scale(height, 0.2f)), style);
+    return MakeGdipFont(font.lfFaceName, float(EmOfCell(std::abs(int(font.lfHeight)))), style);
 }
 
 namespace {

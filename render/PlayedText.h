@@ -17,6 +17,7 @@ struct PlayedTextStyle {
 // The font of a record. GDI+ measures a font by its em, GDI by its cell.
 GdipFont MakePlayedFont(const LOGFONTW& font);
 constexpr double kPlayedFontScale = 0.95; // keeps GDI+ texts within the room that layout gave them
+int GetPlayedEm(int nHeight); // of a font as recorded
 
 // With a back brush the text stands on a filled box.
 void DrawPlayedText(Gdiplus::GpGraphics* graphics, const PlayedTextStyle& style, Gdiplus::GpFont* font, POINT at,

@@ -108,7 +108,7 @@ TEST(Svg, TextsAndNamesAreEscaped)
     });
     EXPECT_NE(svg.find("font-family=\"A&#38;&#34;&#60;\" font-size=\"85\" font-weight=\"bold\""), svg.npos) << svg;
     EXPECT_NE(svg.find("translate(5, 6) rotate(-90)"), svg.npos);
-    EXPECT_NE(svg.find("text-anchor=\"middle\" y=\"0\">&#65;&#66;&#8364;&#65533;&#128512;&#65533;</text>"), svg.npos) << svg;
+    EXPECT_NE(svg.find("text-anchor=\"middle\" y=\"0.00\">&#65;&#66;&#8364;&#65533;&#128512;&#65533;</text>"), svg.npos) << svg;
 }
 
 TEST(Svg, FiguresFillAndOutline)
