@@ -53,10 +53,10 @@ private:
         std::vector<Entry> entries;
         const AxisMap map(c, AxisPos{0}, {}, false);
         const AxisScale& scale = m_bX ? map.X() : map.Y();
-        const double extent = scale.dMax - scale.dMin;
+        const double extent = m_bX ? map.Extents().x : map.Extents().y;
         for (int n = 0; n < m_list.adValue.GetSize(); ++n) {
             const double value = m_list.adValue.GetAt(n);
-            if (c.m_YData.IsMissing(value) || m_list.aText.GetAt(n).empty()) continue;
+            if (c.m_YData.IsMissing(value) || m_list.aText.GetAt(n).empty() || (m_bX && !map.Time().IsOpen(value))) continue;
             const Pair offsets = map.ToOffsets({value - FirstPointShown(c), value});
             const double offset = m_bX ? offsets.x : offsets.y;
             if (offset >= 0 && offset <= extent) entries.push_back({n, offset * scale.dScale, offset >= extent});

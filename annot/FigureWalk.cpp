@@ -46,9 +46,9 @@ std::optional<POINT> FigureWalk::PlaceOf(Pair values, bool bRight) const
 bool FigureWalk::IsInRange(Pair values, bool bRight) const
 {
     const AxisMap& map = bRight ? m_right : m_left;
-    const Pair offsets = map.ToOffsets({values.x - FirstPointShown(m_chart), values.y});
-    const auto isOn = [](double offset, const AxisScale& scale) { return offset >= 0 && offset <= scale.dMax - scale.dMin; };
-    return isOn(offsets.x, map.X()) && isOn(offsets.y, map.Y());
+    const Pair offsets = map.ToOffsets({values.x - FirstPointShown(m_chart), values.y}), ends = map.Extents();
+    const auto isOn = [](double offset, double end) { return offset >= 0 && offset <= end; };
+    return isOn(offsets.x, ends.x) && isOn(offsets.y, ends.y) && map.Time().IsOpen(values.x);
 }
 
 // Points, symbols and callouts belong to a value; parts of shapes may lie anywhere.

@@ -58,12 +58,12 @@ private:
         if (int(pos) < 0 || int(pos) >= c.PositionsInUse()) return false;
 
         const AxisMap map(c, pos, {right, false}, c.m_bRotated);
-        const AxisScale& scale = m_bX ? map.X() : map.Y();
-        if (!m_bX && !scale.bInUse) return false;
+        if (!m_bX && !map.Y().bInUse) return false;
         const double value = m_list.aValue.GetAt(n) - (m_bX ? FirstPointShown(c) : 0);
-        const Pair offsets = map.ToOffsets({value, value});
+        if (m_bX && !map.Time().IsOpen(value)) return false;
+        const Pair offsets = map.ToOffsets({value, value}), ends = map.Extents();
         const double offset = m_bX ? offsets.x : offsets.y;
-        if (!(offset >= 0 && offset <= scale.dMax - scale.dMin)) return false;
+        if (!(offset >= 0 && offset <= (m_bX ? ends.x : ends.y))) return false;
         const Pair place = map.OffsetsToPicture({offset, offset});
         m_nPlace = ToInt(m_bDown ? place.x : place.y);
         return true;

@@ -13,6 +13,7 @@ namespace {
 
 constexpr double kLimitReach = 0.333f; // part of the range beyond which a limit is not shown
 constexpr double kLimitRoom = 0.2f;    // room kept beyond one that is
+constexpr double kShortestDay = 1 / 1440.0; // of business
 constexpr int kLongestValue = 34, kHighestExponent = 308;
 
 bool NeedsContours(const BaseGrph& chart)
@@ -54,6 +55,8 @@ bool AutoScaler::Run()
     m_chart.m_Widest.dValue = 100;
     m_chart.m_nCurrentAxis = m_chart.m_bNoStackedMethods ? 0 : FindStackedAxis(m_chart);
     for (AxisSettings* settings : {&m_chart.m_XAxis, &m_chart.m_TXAxis, &m_chart.m_ZAxis}) RepairManualEnds(*settings);
+    if (m_chart.m_BusinessHours.bOn) SettleBusinessHours();
+    m_time = OpenTime(m_chart);
 
     const int axes = std::min(m_chart.m_aSubsetsPerAxis.GetSize(), kAxes);
     for (int axis = 0; axis < axes; ++axis) {
@@ -79,10 +82,7 @@ bool AutoScaler::ScaleAxis(int nAxis)
     for (const Working* scale : {&m_Y, &m_RY}) SettleStackedRange(*scale);
 
     for (Working* scale : m_aScales) StoreRange(*scale);
-    if (m_bLast) {
-        if (m_chart.m_BusinessHours.bOn) CompressBusinessHours();
-        MakeRoomForLimits();
-    }
+    if (m_bLast) MakeRoomForLimits();
     AddMargins();
     if (m_chart.IsType(CQO_GRAPH)) RememberWidestValue();
     if (m_bLast) {
@@ -92,6 +92,29 @@ bool AutoScaler::ScaleAxis(int nAxis)
     MirrorAndWriteBack(m_Y, m_Y);
     MirrorAndWriteBack(m_RY, m_Y);
     return HaveExtents();
+}
+
+// Hours that are none, and dates without times, make whole days of business.
+void AutoScaler::SettleBusinessHours()
+{
+    BusinessHours& hours = m_chart.m_BusinessHours;
+    const bool usable = hours.dStart >= 0 && hours.dEnd <= 1 && hours.dEnd - hours.dStart >= kShortestDay;
+    const bool whole = m_chart.IsType(CQO_SGRAPH) && !(usable && HasTimesOfDay());
+    hours.dOpens = whole ? 0 : hours.dStart;
+    hours.dCloses = whole ? 1 : hours.dEnd;
+    constexpr int kSomeDay = 35000; // a fraction alone is no date
+    const DateTimeFields start = DecipherSerialDate(hours.dOpens + kSomeDay, 1), end = DecipherSerialDate(hours.dCloses + kSomeDay, 1);
+    hours.nStartHour = start.nHour;
+    hours.nStartMinute = start.nMinute;
+    hours.nEndHour = end.nHour;
+}
+
+bool AutoScaler::HasTimesOfDay() const
+{
+    const DataColumn& dates = m_chart.m_XData;
+    for (int n = 0, count = dates.GetSize(); n < count; ++n)
+        if (const double date = dates.GetAt(n); !dates.IsMissing(date) && date != std::floor(date)) return true;
+    return false;
 }
 
 void AutoScaler::StartPass(int nAxis)
@@ -151,7 +174,7 @@ void AutoScaler::GatherSubset(int nSubset)
         if (hasX) xRange.Add(x);
 
         const double y = m_chart.m_YData.GetAt(cell);
-        const bool outside = windowed && hasX && !(x > window.dZoomMin && x < window.dZoomMax);
+        const bool outside = hasX && ((windowed && !(x > window.dZoomMin && x < window.dZoomMax)) || (!sides.bTopX && !m_time.IsOpen(x)));
         if (!outside && !m_chart.m_YData.IsMissing(y)) yRange.Add(y);
 
         if (!gatherZ) continue;
@@ -162,8 +185,8 @@ void AutoScaler::GatherSubset(int nSubset)
 
 void AutoScaler::FindHalfXStep()
 {
-    const DataColumn& x = m_chart.m_XData;
-    const double half = (x.GetAt(m_chart.DataCell(0, 1)) - x.GetAt(0)) / 2;
+    const double first = m_chart.m_XData.GetAt(0), second = m_chart.m_XData.GetAt(m_chart.DataCell(0, 1));
+    const double open = m_time.At(second) - m_time.At(first), half = (open > 0 ? open : second - first) / 2;
     m_chart.m_dHalfXStep = half > 0 ? half : 1;
 }
 
@@ -273,26 +296,6 @@ void AutoScaler::StoreRange(Working& scale)
     }
 }
 
-// A date axis that leaves out nights, and the first weekend, is shorter than its range.
-void AutoScaler::CompressBusinessHours()
-{
-    BusinessHours& hours = m_chart.m_BusinessHours;
-    const int first = ToInt(std::floor(m_X.pFound->dMin)), last = ToInt(std::floor(m_X.pFound->dMax));
-    hours.nSunday = 0;
-    for (int day = std::max(first, 1); day <= last && day < first + 7 && !hours.nSunday; ++day)
-        if (DecipherSerialDate(day, 1).nDayOfWeek == 0) hours.nSunday = day;
-
-    hours.dOffHours = 1 - (hours.dEnd - hours.dStart);
-    const DateTimeFields start = DecipherSerialDate(hours.dStart + 35000, 1), end = DecipherSerialDate(hours.dEnd + 35000, 1);
-    hours.nStartHour = start.nHour;
-    hours.nStartMinute = start.nMinute;
-    hours.nEndHour = end.nHour;
-    hours.nEndMinute = end.nMinute;
-
-    const double weekend = hours.nSunday ? 2 : 0;
-    hours.dFoundMax = m_X.pFound->dMax - (double(last) - first - weekend) * hours.dOffHours - weekend;
-}
-
 // Limits of the last axis: a near one is brought into the range, a far one is not shown.
 void AutoScaler::MakeRoomForLimits()
 {
@@ -324,8 +327,11 @@ void AutoScaler::AddMargins()
             range.lo -= double(m_chart.m_fPointMargin);
             range.hi += double(m_chart.m_fPointMargin);
         } else if (scale == &m_X) {
-            const double end = m_chart.m_BusinessHours.bOn ? m_chart.m_BusinessHours.dFoundMax : range.hi;
-            range.AddMargin(*scale->pSettings, end - range.lo, m_chart.m_DateAxis.nMode ? 1 : 0);
+            const ValueRange open{m_time.At(range.lo), m_time.At(range.hi)};
+            ValueRange wider = open;
+            wider.AddMargin(*scale->pSettings, open.Extent(), m_chart.m_DateAxis.nMode ? m_time.At(1) : 0);
+            if (wider.lo != open.lo) range.lo = m_time.DateAt(wider.lo);
+            if (wider.hi != open.hi) range.hi = m_time.DateAt(wider.hi);
         } else {
             range.AddMargin(*scale->pSettings, range.Extent());
         }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "axes/OpenTime.h"
 #include "axes/ValueRange.h"
 
 #include <vector>
@@ -32,6 +33,8 @@ private:
 
     bool ScaleAxis(int nAxis);
     void StartPass(int nAxis);
+    void SettleBusinessHours();
+    bool HasTimesOfDay() const;
 
     // Values
     void GatherValues();
@@ -48,7 +51,6 @@ private:
 
     // The finished ranges
     void StoreRange(Working& scale);
-    void CompressBusinessHours();
     void MakeRoomForLimits();
     void AddMargins();
     void RememberWidestValue();
@@ -58,6 +60,7 @@ private:
     BaseGrph& m_chart;
     int m_nAxis = 0;
     bool m_bLast = false;
+    OpenTime m_time; // of the X axis
     Working m_X, m_TX, m_Y, m_RY;
     std::vector<Working*> m_aScales; // that this pass finishes
     ValueRange m_z;    // of this pass

@@ -18,15 +18,15 @@ constexpr double kQuarterTurn = 1.5707962f;
 constexpr double kHalfTurn = 3.1415925f;
 
 // Nothing lies below the lower end of a logarithmic scale, not even a negative value.
-double FromLowerEnd(double value, const AxisScale& scale)
+double OnScale(double value, const AxisScale& scale)
 {
-    if (!scale.bLog) return value - scale.dMin;
-    return (value > 0 ? std::log10(value) : -std::numeric_limits<double>::infinity()) - scale.dMin;
+    if (!scale.bLog) return value;
+    return value > 0 ? std::log10(value) : -std::numeric_limits<double>::infinity();
 }
 
-double ToValue(double offset, const AxisScale& scale)
+double ToValue(double place, const AxisScale& scale)
 {
-    return scale.bLog ? std::pow(10.0, offset + scale.dMin) : offset + scale.dMin;
+    return scale.bLog ? std::pow(10.0, place) : place;
 }
 
 } // namespace
@@ -43,6 +43,12 @@ ScaleSides FindScaleSides(const BaseGrph& chart, int nAxis, int nSubset)
     return {Contains(chart.m_aRYSubsets[nAxis], nSubset) || own.bRightY, Contains(chart.m_aTXSubsets, nSubset) || own.bTopX};
 }
 
+bool HasPlaceOnX(const BaseGrph& chart, int nSubset, double x)
+{
+    if (chart.m_XData.IsMissing(x)) return false;
+    return !chart.m_BusinessHours.bOn || OpenTime(chart).IsOpen(x) || FindScaleSides(chart, AxisOfSubset(chart, nSubset), nSubset).bTopX;
+}
+
 bool IsXNegated(const BaseGrph& chart, bool bTop)
 {
     return (bTop ? chart.m_TXAxis : chart.m_XAxis).bInvert && !chart.IsType(CQO_PGRAPH);
@@ -50,7 +56,8 @@ bool IsXNegated(const BaseGrph& chart, bool bTop)
 
 AxisMap::AxisMap(const BaseGrph& chart, AxisPos pos, ScaleSides sides, bool bRotated)
     : m_chart(chart), m_X(sides.bTopX || (chart.IsType(CQO_PGRAPH) && sides.bRightY) ? chart.m_TXScale : chart.m_XScale),
-      m_Y(sides.bRightY ? chart.m_aRYScale[pos] : chart.m_aYScale[pos]), m_kind(bRotated ? Kind::Rotated : Kind::Plain),
+      m_Y(sides.bRightY ? chart.m_aRYScale[pos] : chart.m_aYScale[pos]), m_time(sides.bTopX ? OpenTime() : OpenTime(chart)),
+      m_kind(bRotated ? Kind::Rotated : Kind::Plain),
       m_rcPlot{chart.m_rcPlot.left, chart.m_rcPlot.top, chart.m_rcPlot.right, chart.m_aYScale[pos].rcBand.bottom}
 {
     if (!chart.IsType(CQO_PGRAPH)) return;
@@ -58,21 +65,21 @@ AxisMap::AxisMap(const BaseGrph& chart, AxisPos pos, ScaleSides sides, bool bRot
     m_kind = chart.m_nPolarMode == 1 ? Kind::Smith : chart.m_nPolarMode == 3 ? Kind::SmithMirrored : Kind::Polar;
 }
 
-// Each day that lies before x on the axis is shorter by its closed hours; of the first weekend on, two days are missing.
-double AxisMap::LeaveOutClosedHours(double x) const
-{
-    const BusinessHours& hours = m_chart.m_BusinessHours;
-    if (!hours.bOn) return x;
-    const double days = std::trunc(x) - std::trunc(m_chart.m_XFound.dMin);
-    if (hours.nSunday && std::trunc(x) >= hours.nSunday) return x - (days - 2) * hours.dOffHours - 2;
-    return x - days * hours.dOffHours;
-}
-
 Pair AxisMap::ToOffsets(Pair values) const
 {
     // X is an angle or a resistance in a polar chart.
-    const double x = IsPolar() ? values.x : FromLowerEnd(LeaveOutClosedHours(values.x), m_X);
-    return {x, FromLowerEnd(values.y, m_Y)};
+    const Pair offsets = FromScales({OnScale(values.x, m_X), OnScale(values.y, m_Y)});
+    return {IsPolar() ? values.x : offsets.x, offsets.y};
+}
+
+Pair AxisMap::FromScales(Pair places) const
+{
+    return {m_time.At(places.x) - m_time.At(m_X.dMin), places.y - m_Y.dMin};
+}
+
+Pair AxisMap::Extents() const
+{
+    return FromScales({m_X.dMax, m_Y.dMax});
 }
 
 Pair AxisMap::OffsetsToPicture(Pair offsets) const
@@ -114,9 +121,11 @@ Pair AxisMap::SmithToPicture(Pair values) const
 
 Pair AxisMap::ToValues(Pair place) const
 {
-    if (m_kind == Kind::Rotated)
-        return {ToValue((place.y - m_rcPlot.top) / m_X.dScale, m_X), ToValue((place.x - m_rcPlot.left) / m_Y.dScale, m_Y)};
-    if (!IsPolar()) return {ToValue((place.x - m_rcPlot.left) / m_X.dScale, m_X), ToValue((m_rcPlot.bottom - place.y) / m_Y.dScale, m_Y)};
+    if (!IsPolar()) {
+        const double along = m_kind == Kind::Rotated ? place.y - m_rcPlot.top : place.x - m_rcPlot.left;
+        const double up = m_kind == Kind::Rotated ? place.x - m_rcPlot.left : m_rcPlot.bottom - place.y;
+        return {ToValue(m_time.DateAt(along / m_X.dScale + m_time.At(m_X.dMin)), m_X), ToValue(up / m_Y.dScale + m_Y.dMin, m_Y)};
+    }
 
     const double dx = place.x - (m_rcPlot.left + m_rcPlot.right) / 2, dy = (m_rcPlot.top + m_rcPlot.bottom) / 2 - place.y;
     const double u = dx / m_Y.dScale, v = dy / m_X.dScale;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "axes/OpenTime.h"
 #include "core/state/Basics.h"
 
 #include <optional>
@@ -15,6 +16,9 @@ struct ScaleSides {
 
 int        AxisOfSubset(const BaseGrph& chart, int nSubset);
 ScaleSides FindScaleSides(const BaseGrph& chart, int nAxis, int nSubset);
+
+// The X value of a data point is known, and no time that the axis leaves out.
+bool HasPlaceOnX(const BaseGrph& chart, int nSubset, double x);
 
 // The axis shows X with the other sign. On a polar graph the setting turns the angles instead.
 bool IsXNegated(const BaseGrph& chart, bool bTop);
@@ -44,21 +48,24 @@ public:
     // Distances from the lower ends in scale units, decades on a logarithmic scale.
     Pair ToOffsets(Pair values) const;
     Pair OffsetsToPicture(Pair offsets) const; // not for polar and Smith charts
+    Pair FromScales(Pair places) const;        // offsets of exponents where a scale is logarithmic, else of values
+    Pair Extents() const;                      // offsets of the upper ends
 
     const AxisScale& X() const { return m_X; }
     const AxisScale& Y() const { return m_Y; }
+    const OpenTime&  Time() const { return m_time; } // of X
 
 private:
     bool IsPolar() const { return m_kind == Kind::Polar || IsSmith(); }
     bool IsSmith() const { return m_kind == Kind::Smith || m_kind == Kind::SmithMirrored; }
     Pair SmithToPicture(Pair values) const;
-    double LeaveOutClosedHours(double x) const;
 
     enum class Kind { Plain, Rotated, Polar, Smith, SmithMirrored };
 
     const BaseGrph& m_chart;
     const AxisScale& m_X;
     const AxisScale& m_Y;
+    const OpenTime m_time;
     Kind m_kind;
     RECT m_rcPlot; // plot across, band of the axis down; the square of a polar chart
 };

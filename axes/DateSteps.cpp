@@ -48,6 +48,8 @@ constexpr Spacing kSpacings[] = {
     {-HUGE_VAL, kMillisecond, kMillisecond, Length::Time, 12, 9, 3},
 };
 
+constexpr double kTenYearsOfDays = 3650;
+
 constexpr struct Step {
     int nMonths;
     int nHours, nMinutes, nSeconds, nMilliseconds;
@@ -86,29 +88,31 @@ void StartNextDay(DateTimeFields& date, const BusinessHours& hours)
     date.nSecond = 0;
 }
 
-// The first step after half past brings the walk to a full hour. The last ones of a day would crowd the next.
+// The first step of a day brings the walk to a full hour. The last ones would crowd the next day.
 void AdvanceInBusinessHours(int nStep, DateTimeFields& date, const BusinessHours& hours)
 {
     const int step = kSteps[nStep].nHours, end = hours.nEndHour ? hours.nEndHour : 24;
-    const bool atStart = date.nHour == hours.nStartHour && date.nMinute == hours.nStartMinute, fromHalf = atStart && hours.nStartMinute == 30;
-    const double to = date.nHour + (fromHalf ? step - 0.5 : step);
+    const bool atStart = date.nHour == hours.nStartHour && date.nMinute == hours.nStartMinute, between = atStart && hours.nStartMinute;
+    const double to = date.nHour + (between ? step - 0.5 : step);
     if ((!atStart || nStep == kSixHours) && to > end - step) return StartNextDay(date, hours);
-    if (fromHalf)
-        AddTimeSpan(nStep == kHour ? 1 : step - 1, 30, 0, 0, date, true);
-    else
-        AddTimeSpan(step, 0, 0, 0, date, true);
+    if (between) date.nMinute = 0;
+    AddTimeSpan(between && nStep == kHour ? 2 : step, 0, 0, 0, date, true);
 }
 
 } // namespace
 
-DateSpacing FindDateSpacing(double dSpan, const DateAxisSettings& settings, const BusinessHours& hours, bool bFiner)
+DateSpacing FindDateSpacing(double dSpan, const DateAxisSettings& settings, const BusinessHours& hours)
 {
+    // Short days leave room for finer steps. Where the months have none, quarters follow.
+    const bool shortDays = hours.bOn && dSpan > 1, quarters = shortDays && dSpan > kTenYearsOfDays;
+    if (quarters) dSpan /= 10;
     const Spacing& spacing = *std::find_if(std::begin(kSpacings), std::end(kSpacings) - 1, [dSpan](const Spacing& s) { return dSpan > s.dAbove; });
-    const int finer = bFiner && dSpan > 1 ? 2 : 0;
+    const int finer = shortDays && !quarters ? 2 : 0;
     DateSpacing found{spacing.nTick + finer, spacing.nLabel + finer, 0, CountCharacters(spacing, settings), spacing.nDecimals};
     found.dLabelDays = kSteps[found.nLabel].dDays;
     if (!hours.bOn) return found;
-    const double day = 1 - hours.dOffHours;
+    const double day = hours.dCloses - hours.dOpens;
+    if (found.nLabel < kDay) found.dLabelDays *= 5.0 / 7;
     found.dLabelDays = found.nLabel == kNoon ? day : found.nLabel > kNoon ? std::min(found.dLabelDays, day) : found.dLabelDays * day;
     return found;
 }
@@ -122,13 +126,9 @@ void AlignDateToStep(int nStep, DateTimeFields& date, const BusinessHours& hours
     date.nMinute = 0;
     if (nStep >= kHalfHour) return;
 
-    date.nHour = 0;
-    if (nStep >= kDay) {
-        if (!hours.bOn) return;
-        date.nHour = hours.nStartHour;
-        date.nMinute = hours.nStartMinute;
-        return;
-    }
+    date.nHour = hours.bOn ? hours.nStartHour : 0;
+    date.nMinute = hours.bOn ? hours.nStartMinute : 0;
+    if (nStep >= kDay) return;
     date.nDay = nStep == kWeek ? std::min((date.nDay - 1) / 7, 3) * 7 + 1 : 1;
     if (nStep <= kYear) date.nMonth = 1;
     if (nStep == kQuarter) date.nMonth = (date.nMonth - 1) / 3 * 3 + 1;

@@ -18,10 +18,10 @@ struct DateSpacing {
     int    nDecimals;   // of its seconds
 };
 
-// dSpan: days. hours: those that the axis keeps; bFiner: it keeps so little of each day that there is room for finer steps.
-DateSpacing FindDateSpacing(double dSpan, const DateAxisSettings& settings, const BusinessHours& hours, bool bFiner);
+// dSpan: days from end to end; with business hours those of weekends are none.
+DateSpacing FindDateSpacing(double dSpan, const DateAxisSettings& settings, const BusinessHours& hours);
 
-// The walk along an axis: from the step's date at or about a date to the next one. With business hours a day starts with them.
+// The walk along an axis: from the step's date at or about a date to the next one. With business hours all days start with them.
 void   AlignDateToStep(int nStep, DateTimeFields& date, const BusinessHours& hours);
 double AdvanceDateByStep(int nStep, DateTimeFields& date, const BusinessHours& hours, int nMode); // the serial date
 void   AddTimeSpan(int nHours, int nMinutes, int nSeconds, int nMilliseconds, DateTimeFields& date, bool bKeepHours = false); // of steps that divide the day

@@ -1,5 +1,6 @@
 #include "axes/BaseGrph.h"
 #include "axes/Histogram.h"
+#include "axes/OpenTime.h"
 #include "axes/StackedTotals.h"
 #include "axes/ValueRange.h"
 #include "core/Arithmetic.h"
@@ -138,22 +139,20 @@ private:
         const auto measure = [](const AxisRef& axis) { axis.scale.dExtent = axis.scale.dMax - axis.scale.dMin; };
         for (const AxisRef* axis : {&m_X, &m_TX})
             if (axis->scale.bInUse) measure(*axis);
-        if (m_X.scale.bInUse && m_chart.m_BusinessHours.bOn) LeaveOutClosedHours();
+        if (m_X.scale.bInUse) LeaveOutClosedTime();
         for (const AxisRef& axis : m_aExtra) measure(axis);
         for (const AxisRef& axis : m_aY)
             if (axis.scale.bInUse) measure(axis);
     }
 
-    void LeaveOutClosedHours()
+    // A range of nights and weekends alone shows the next day of business.
+    void LeaveOutClosedTime()
     {
-        BusinessHours& hours = m_chart.m_BusinessHours;
-        hours.dMin = m_X.scale.dMin;
-        hours.dMax = m_X.scale.dMax;
-        if (!m_chart.m_Zoom.bZoomed) {
-            const double days = double(ToInt(hours.dMax)) - ToInt(hours.dMin), weekend = hours.nSunday ? 2 : 0;
-            hours.dMax -= (days - weekend) * hours.dOffHours + weekend;
-        }
-        m_X.scale.dExtent = hours.dMax - hours.dMin;
+        AxisScale& scale = m_X.scale;
+        const OpenTime time(m_chart);
+        const double start = time.At(scale.dMin);
+        if (scale.dMax > scale.dMin && time.At(scale.dMax) == start) scale.dMax = time.DateAt(start + time.DayLength());
+        scale.dExtent = time.At(scale.dMax) - start;
     }
 
     bool CheckExtents()

@@ -1,6 +1,7 @@
 #include "axes/ScrollRanges.h"
 
 #include "axes/BaseGrph.h"
+#include "axes/OpenTime.h"
 #include "axes/StackedTotals.h"
 #include "core/Arithmetic.h"
 #include "core/ScrollUse.h"
@@ -12,20 +13,21 @@ constexpr int kZoomSteps = 30000, kMostPositions = 32000, kMostPointsPerStep = 2
 
 struct ZoomedRange {
     AxisScale& scale;
-    ValueRange whole;
+    ValueRange whole; // in open time
+    OpenTime   time = {};
 
-    double View() const { return scale.dZoomMax - scale.dZoomMin; }
+    double View() const { return time.At(scale.dZoomMax) - time.At(scale.dZoomMin); }
     double Room() const { return whole.Extent() - View(); }
     bool HasRoom() const { return Room() > std::abs(whole.Extent()) * 1e-9; }
 
     // 0 at the start of the whole range, 1 at its end
-    double Place() const { return HasRoom() ? std::clamp((scale.dZoomMin - whole.lo) / Room(), 0.0, 1.0) : 0; }
+    double Place() const { return HasRoom() ? std::clamp((time.At(scale.dZoomMin) - whole.lo) / Room(), 0.0, 1.0) : 0; }
     void MoveTo(double place)
     {
         if (!HasRoom()) return;
-        const double view = View();
-        scale.dZoomMin = whole.lo + place * Room();
-        scale.dZoomMax = scale.dZoomMin + view;
+        const double view = View(), start = whole.lo + place * Room();
+        scale.dZoomMin = time.DateAt(start);
+        scale.dZoomMax = time.DateAt(start + view);
     }
 };
 
@@ -52,9 +54,8 @@ std::vector<ZoomedRange> RangesOf(BaseGrph& chart, int nBar)
                 ranges.push_back({(right ? chart.m_aRYScale : chart.m_aYScale)[AxisPos{n}], WholeY(chart, std::min(int(axes.GetAt(n)), kAxes - 1), right)});
         return ranges;
     }
-    ValueRange bottom = Found(chart.m_XFound);
-    if (chart.m_BusinessHours.bOn) bottom.hi = chart.m_BusinessHours.dFoundMax;
-    ranges.push_back({chart.m_XScale, bottom});
+    const OpenTime time(chart);
+    ranges.push_back({chart.m_XScale, {time.At(chart.m_XFound.dMin), time.At(chart.m_XFound.dMax)}, time});
     ranges.push_back({chart.m_TXScale, Found(chart.m_TXFound)});
     for (const bool top : {false, true})
         for (int n = 0; n < int(chart.m_aExtraXAxis.size()); ++n) {
@@ -215,7 +216,7 @@ int PositionOfX(BaseGrph& chart, bool bTop, double dX)
     const bool before = dX < range.scale.dMin, behind = dX > range.scale.dMax;
     if (!(before || behind) || !std::isfinite(dX) || !range.HasRoom()) return -1;
     const int beside = Scale(range.View() / range.whole.Extent() * kZoomSteps, 0.1f);
-    const double start = dX - range.whole.lo - (behind ? range.View() : 0);
+    const double start = range.time.At(dX) - range.whole.lo - (behind ? range.View() : 0);
     return std::clamp(ToInt(start / range.Room() * kZoomSteps) + (behind ? beside : -beside), 0, kZoomSteps);
 }
 

@@ -81,7 +81,7 @@ private:
         m_place = ToClient(m_chart, POINT{ToInt(place.x), ToInt(place.y)});
         const bool needsY = m_cursor.nMode == kCross || m_cursor.nMode == kBox;
         const bool inView = m_chart.IsType(CQO_PGRAPH) ? PtInRect(&m_chart.m_rcPlot, {ToInt(place.x), ToInt(place.y)}) != 0
-                                                       : IsWithin(values.x, map.X()) && (!needsY || IsWithin(values.y, map.Y()));
+                                                       : IsWithin(values.x, map.X()) && map.Time().IsOpen(values.x) && (!needsY || IsWithin(values.y, map.Y()));
         m_bVisible = std::isfinite(place.x) && shown && inView;
         if (m_cursor.nMode == kLineAndRow) m_place.y = m_cursor.nSubset;
     }

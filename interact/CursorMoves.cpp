@@ -6,6 +6,7 @@
 #include "interact/ScrollStep.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace {
 
@@ -37,8 +38,8 @@ private:
     bool IsMissing(int nSubset) const
     {
         const int cell = m_chart.DataCell(nSubset, Point());
-        const auto missing = [cell](const DataColumn& column) { return column.IsMissing(column.GetAt(cell)); };
-        return missing(m_chart.m_YData) || (!CountsAllPoints() && missing(m_chart.m_XData));
+        if (m_chart.m_YData.IsMissing(m_chart.m_YData.GetAt(cell))) return true;
+        return !CountsAllPoints() && !HasPlaceOnX(m_chart, nSubset, m_chart.m_XData.GetAt(cell));
     }
 
     BaseGrph& m_chart;
@@ -82,8 +83,8 @@ void ShowCursorInZoom(BaseGrph& chart)
     if (cursor.nMode > 4 || !MovesZoom(chart, SB_HORZ)) return;
     const int subset = cursor.nMode == 4 ? 0 : cursor.nSubset;
     const ScaleSides sides = FindScaleSides(chart, 0, subset);
-    const AxisMap map(chart, AxisPos{0}, sides, false);
-    const double x = map.ToOffsets({chart.m_XData.GetAt(chart.DataCell(subset, cursor.nPoint)), 0}).x + map.X().dMin;
+    const double value = chart.m_XData.GetAt(chart.DataCell(subset, cursor.nPoint));
+    const double x = (sides.bTopX ? chart.m_TXScale : chart.m_XScale).bLog ? std::log10(value) : value;
     if (const int position = PositionOfX(chart, sides.bTopX, x); position >= 0) Scroll(chart, SB_HORZ, SB_THUMBPOSITION, position);
 }
 

@@ -74,8 +74,9 @@ public:
     bool Apply()
     {
         if (m_chart.IsType(CQO_GRAPH) && !ZoomPoints()) return false;
-        const Span whole = RangeOf(m_chart.m_XScale);
-        const double below = whole.Extent() ? (m_x.lo - whole.lo) / whole.Extent() : 0, above = whole.Extent() ? (whole.hi - m_x.hi) / whole.Extent() : 0;
+        const OpenTime time(m_chart);
+        const Span whole{time.At(m_chart.m_XScale.dMin), time.At(m_chart.m_XScale.dMax)}, box{time.At(m_x.lo), time.At(m_x.hi)};
+        const double below = whole.Extent() ? (box.lo - whole.lo) / whole.Extent() : 0, above = whole.Extent() ? (whole.hi - box.hi) / whole.Extent() : 0;
         for (auto* scales : {&m_chart.m_aExtraXScale, &m_chart.m_aExtraTXScale})
             for (AxisScale& scale : *scales) Cut(scale, RangeOf(scale), below, above);
         Store(m_chart.m_XScale, m_x);

@@ -91,7 +91,7 @@ DataPoint PlotFrame::PointAt(const PlotSubset& subset, int n) const
     point.bMissing = m_chart.m_YData.IsMissing(point.values.y);
     if (!IsGraph()) {
         point.values.x = m_chart.m_XData.GetAt(point.nCell);
-        point.bMissing |= m_chart.m_XData.IsMissing(point.values.x);
+        point.bMissing |= !HasPlaceOnX(m_chart, subset.nSubset, point.values.x);
         point.bMissing |= m_chart.IsType(CQO_PGRAPH) && m_chart.m_nPolarMode % 2 == 1 && point.values.x < 0;
     } else if (m_chart.m_Picture.bPartialRedraw) { // its place in the whole window
         const NCUIntArray& window = *m_chart.m_pSavedPointsShown;

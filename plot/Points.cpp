@@ -222,15 +222,16 @@ private:
     // A sample, in the units of its scales: decades on a logarithmic one.
     void AddSample(LinePoints& line, const AxisMap& map, double x, double y) const
     {
-        const PlacedPoint placed = m_clamp.Place(map.OffsetsToPicture({x - map.X().dMin, y - map.Y().dMin}));
+        if (!map.Time().IsOpen(x)) return;
+        const PlacedPoint placed = m_clamp.Place(map.OffsetsToPicture(map.FromScales({x, y})));
         if (line.empty() || !IsThinned(placed.pt, line.back().pt)) line.push_back({placed, {}, !line.empty()});
     }
 
     LinePoints PlaceFit(const PlotSubset& subset, const AxisMap& map) const
     {
         const AxisScale& scale = map.X();
-        const double from = m_chart.m_bFitRelativeToXMin && !scale.bLog ? scale.dMin : 0;
-        const FittedPolynomial fit(PointsToFit(subset, map, from), FitDegree(subset.nSubset));
+        double from = m_chart.m_bFitRelativeToXMin && !scale.bLog ? scale.dMin : 0;
+        FittedPolynomial fit(PointsToFit(subset, map, {}, from), FitDegree(subset.nSubset));
         if (!fit.IsSolved()) return {};
         const std::vector<double> terms = fit.Coefficients();
         if (std::size_t(subset.nSubset) < m_chart.m_adBestFitCoefficients.size() / 10)
@@ -238,10 +239,13 @@ private:
 
         // The axis of a graph counts the points shown, the fit all of them.
         const double ahead = IsGraph() && !scale.bLog ? m_chart.m_pPointsShown->GetAt(0) : 0;
+        const OpenTime& time = map.Time();
+        const double start = time.At(scale.dMin), end = time.At(scale.dMax);
+        if (time.LeavesOut()) fit = {PointsToFit(subset, map, time, from = start), FitDegree(subset.nSubset)}; // no step at each night
         LinePoints line;
         for (int n = 0, count = SampleCount(); n <= count && !IsStopped(); ++n) {
-            const double x = scale.dMin + n * (scale.dMax - scale.dMin) / count;
-            AddSample(line, map, x, fit.At(x - from + ahead));
+            const double x = start + n * (end - start) / count;
+            AddSample(line, map, time.DateAt(x), fit.At(x - from + ahead));
         }
         return line;
     }
@@ -252,7 +256,7 @@ private:
         return own ? own : m_call.nMode <= kFitLineShown ? 1 : std::clamp(m_chart.m_nCurveFitOrder, -1, kHighestFitDegree - 2) + 2;
     }
 
-    std::vector<Pair> PointsToFit(const PlotSubset& subset, const AxisMap& map, double dFrom) const
+    std::vector<Pair> PointsToFit(const PlotSubset& subset, const AxisMap& map, const OpenTime& time, double dFrom) const
     {
         const bool shown = m_call.nMode == kFitLineShown || m_call.nMode == kFitCurveShown || (IsGraph() && m_chart.m_bRandomPointsToGraph.inForce);
         const NCUIntArray& list = *m_chart.m_pPointsShown;
@@ -261,8 +265,8 @@ private:
             const int point = shown ? int(list.GetAt(n)) : n;
             const int cell = m_chart.DataCell(subset.nSubset, point);
             Pair values{IsGraph() ? point + 1.0 : m_chart.m_XData.GetAt(cell), m_chart.m_YData.GetAt(cell)};
-            if (m_chart.m_YData.IsMissing(values.y) || (!IsGraph() && m_chart.m_XData.IsMissing(values.x))) continue;
-            values.x = map.X().bLog ? std::log10(values.x) : values.x - dFrom;
+            if (m_chart.m_YData.IsMissing(values.y) || (!IsGraph() && !HasPlaceOnX(m_chart, subset.nSubset, values.x))) continue;
+            values.x = map.X().bLog ? std::log10(values.x) : time.At(values.x) - dFrom;
             if (map.Y().bLog) values.y = std::log10(values.y);
             if (std::isfinite(values.x) && std::isfinite(values.y)) points.push_back(values);
         }

@@ -17,7 +17,7 @@ namespace {
 constexpr int kMostSteps = 100000; // of a walk; values that are no dates could need billions
 constexpr std::size_t kMostMarks = 4000;
 constexpr double kOneHour = 1 / 24.0f;
-constexpr double kMoment = 1e-6; // a host's fraction of a day may be as far from the time it means
+constexpr double kMoment = 1e-5; // about a second, less than the shortest night
 
 // Dates below points that stand at their own moments.
 class ValueDateAxis : DateAxisFrame {
@@ -49,18 +49,18 @@ public:
 
 private:
     struct Mark {
-        double dPlace; // the date less the closed hours before it
+        double dPlace; // the date less the closed hours before it on the axis
         int    x;
         DateTimeFields date;
     };
 
     // ---- the walk
 
-    // Clocks are put forward while the axis goes on in winter time.
+    // Clocks are put forward while the axis, and with it the hours of business, goes on in winter time.
     Mark MarkAt(int nStep, double dSerial, const DateTimeFields& date) const
     {
         DateTimeFields shown = date, summer = date;
-        if (nStep < kHour && m_settings.bDaylightSaving && m_chart.ApplyDaylightSavingTime(summer)) {
+        if (nStep < kHour && !m_hours.bOn && m_settings.bDaylightSaving && m_chart.ApplyDaylightSavingTime(summer)) {
             dSerial -= kOneHour;
             const int change = m_settings.DaylightStart.nHour;
             const DateTimeFields shifted = DecipherSerialDate(dSerial, m_settings.nMode);
@@ -71,25 +71,25 @@ private:
         return {offset + m_scale.dMin, ToInt(m_map.OffsetsToPicture({offset, 0}).x), shown};
     }
 
-    bool IsOpen(double dSerial) const
-    {
-        if (!m_hours.bOn) return true;
-        const double time = dSerial - std::floor(dSerial);
-        const int weekday = DecipherSerialDate(dSerial, 1).nDayOfWeek;
-        return time >= m_hours.dStart - kMoment && time < m_hours.dEnd - kMoment && weekday > 0 && weekday < 6;
-    }
-
     std::vector<Mark> Walk(int nStep) const
     {
         std::vector<Mark> marks;
+        const OpenTime& time = m_map.Time();
         DateTimeFields date = DecipherSerialDate(m_scale.dMin, m_settings.nMode);
         AlignDateToStep(nStep, date, m_hours);
         double serial = CreateSerialDate(date, m_settings.nMode);
-        const double end = m_scale.dMax + (m_hours.bOn ? 5 : 0);
-        for (int steps = 0; serial <= end; ++steps) {
+        for (int steps = 0; serial <= m_scale.dMax; ++steps) {
             if (steps == kMostSteps || marks.size() > kMostMarks) return {};
-            if (serial > m_scale.dMin && IsOpen(serial)) {
-                const Mark mark = MarkAt(nStep, serial, date);
+            const double opening = time.DateAt(time.At(serial));
+            const bool closed = opening > serial + kMoment;
+            if (closed && nStep > kHour && opening > serial + kOneHour) { // a weekend has many seconds
+                date = DecipherSerialDate(opening, m_settings.nMode);
+                AlignDateToStep(nStep, date, m_hours);
+                serial = CreateSerialDate(date, m_settings.nMode);
+                continue;
+            }
+            if (opening > m_scale.dMin && (!closed || nStep <= kWeek)) { // weeks, months and years begin on their first open day
+                const Mark mark = closed ? MarkAt(nStep, opening, DecipherSerialDate(opening, m_settings.nMode)) : MarkAt(nStep, serial, date);
                 if (mark.dPlace - m_scale.dMin > m_scale.dExtent * (1 + 1e-9)) break;
                 if (mark.dPlace >= m_scale.dMin) marks.push_back(mark);
             }
@@ -103,11 +103,11 @@ private:
     // The finest spacing whose labels have room; where even the coarsest have none, some are left out.
     void ChooseSpacing()
     {
-        const bool finer = m_hours.bOn && !m_chart.m_Zoom.bZoomed;
-        double span = m_scale.dMax - m_scale.dMin - (finer && m_hours.nSunday ? 2 : 0);
+        const double day = m_map.Time().DayLength(), nights = std::max(m_scale.dExtent / day - 1, 0.0);
+        double span = m_scale.dExtent + nights * (1 - day);
         int tried = -1;
         for (int n = 0; n < 200; ++n, span *= double(1.1f)) {
-            m_spacing = FindDateSpacing(span, m_settings, m_hours, finer);
+            m_spacing = FindDateSpacing(span, m_settings, m_hours);
             const int characters = m_nEscapement ? 2 : m_spacing.nCharacters;
             if (characters * m_nWidth > ToInt(m_spacing.dLabelDays * m_scale.dScale) || m_spacing.nLabel == tried) continue;
             tried = m_spacing.nLabel;

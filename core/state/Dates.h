@@ -37,13 +37,9 @@ struct BusinessHours {
     int    bOn = 0;            // date axis keeps only the business hours of weekdays
     double dStart = 0.0;       // start of business, fraction of a day
     double dEnd = 0.0;         // end of business, fraction of a day
-    int    nStartHour = 0;     // hour of dStart
-    int    nStartMinute = 0;   // minute of dStart
-    int    nEndHour = 0;       // hour of dEnd
-    int    nEndMinute = 0;     // minute of dEnd
-    double dOffHours = 0.0;    // part of each day that is left out
-    int    nSunday = 0;        // serial day of the first Sunday in the X range
-    double dFoundMax = 100.0;  // upper end of the X range found, without the closed time
-    double dMin = 0.0;         // lower end in force without the closed time
-    double dMax = 100.0;       // upper end in force without the closed time
+    double dOpens = 0.0;       // start in force, fraction of a day
+    double dCloses = 1.0;      // end in force
+    int    nStartHour = 0;     // hour of dOpens
+    int    nStartMinute = 0;   // minute of dOpens
+    int    nEndHour = 0;       // hour of dCloses; 0 is midnight
 };

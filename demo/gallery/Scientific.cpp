@@ -149,26 +149,66 @@ void DayAbove(int hChart)
 void OneSecond(int hChart) { SetReadings(hChart, L"A second", Day(2024, 5, 6) + 0.5, Day(2024, 5, 6) + 0.5 + 1 / 86400.0); }
 void Centuries(int hChart) { SetReadings(hChart, L"Centuries", Day(1910, 1, 1), Day(2900, 1, 1)); }
 
-// Every five minutes from Monday to Friday, 9:30 to 16:00
-template <int nDays> void TradingWeek(int hChart)
+void SetBusinessHours(int hChart, double dFrom, double dTo)
+{
+    Set(hChart, CQP_nDATETIMEMODE, 1);
+    Set(hChart, CQP_bBUSINESSHOURS, 1);
+    SetNumber(hChart, CQP_dBUSINESSSTART, dFrom / 24);
+    SetNumber(hChart, CQP_dBUSINESSEND, dTo / 24);
+}
+
+// Weekdays from 9:30 to 16:00, as many values on each
+template <int nDays, int nPerDay = 78> void TradingHours(int hChart)
 {
     CScatter scatter;
     std::vector<double> dates;
     std::vector<float> prices;
     float price = 100;
-    for (int day = 0; day < nDays; ++day)
-        for (int n = 0; n < 78; ++n) {
-            dates.push_back(Day(2024, 7, 1) + day / 5 * 7 + day % 5 + (9.5 * 12 + n) / 288);
-            prices.push_back(price += float(0.4 * scatter.Next()));
-        }
+    for (int n = 0; n < nDays * nPerDay; ++n) {
+        const int day = n / nPerDay;
+        dates.push_back(Day(2024, 7, 1) + day / 5 * 7 + day % 5 + (9.5 + 6.5 * (n % nPerDay) / nPerDay) / 24);
+        prices.push_back(price += float(3.5 / std::sqrt(nPerDay) * scatter.Next()));
+    }
     SetTitles(hChart, L"Price", L"Trading hours only");
     SetData(hChart, {L"Price"}, prices);
     Set(hChart, CQP_bUSEDOUBLEXDATA, 1);
     SetList(hChart, CQP_daXDATA, dates);
-    Set(hChart, CQP_nDATETIMEMODE, 1);
-    Set(hChart, CQP_bBUSINESSHOURS, 1);
-    SetNumber(hChart, CQP_dBUSINESSSTART, 9.5 / 24);
-    SetNumber(hChart, CQP_dBUSINESSEND, 16 / 24.0);
+    SetBusinessHours(hChart, 9.5, 16);
+}
+
+void SecondWeek(int hChart)
+{
+    TradingHours<20>(hChart);
+    Set(hChart, CQP_nZOOMMODE, 1);
+    Set(hChart, CQP_bZOOMED, 1);
+    SetNumber(hChart, CQP_dZOOMMINX, Day(2024, 7, 8));
+    SetNumber(hChart, CQP_dZOOMMAXX, Day(2024, 7, 13));
+}
+
+// A counter at a door, with alarms at night that are left out as the lines and callouts there are
+void OpenShop(int hChart)
+{
+    const double monday = Day(2024, 7, 1);
+    std::vector<double> dates;
+    std::vector<float> visitors;
+    for (int n = 0; n < 7 * 24; ++n) {
+        const int hour = n % 24, day = n / 24;
+        dates.push_back(monday + n / 24.0);
+        visitors.push_back(float(hour < 9 || hour > 17 || day > 4 ? n % 5 * 50 : 30 + 3 * day + 20 * std::sin((hour - 9) / 8.0 * 3.14159)));
+    }
+    SetTitles(hChart, L"Visitors", L"Open from 9 to 17");
+    SetData(hChart, {L"Visitors"}, visitors);
+    Set(hChart, CQP_bUSEDOUBLEXDATA, 1);
+    SetList(hChart, CQP_daXDATA, dates);
+    SetBusinessHours(hChart, 9, 17);
+    Set(hChart, CQP_nPLOTTINGMETHOD, 1);
+    Set(hChart, CQP_bSHOWVERTLINEANNOTATIONS, 1);
+    SetList<double>(hChart, CQP_daVERTLINEANNOTATION, {monday + 1.5, monday + 2.9, monday + 5.5});
+    Set(hChart, CQP_bSHOWGRAPHANNOTATIONS, 1);
+    SetList<double>(hChart, CQP_daGRAPHANNOTATIONX, {monday + 3 + 13 / 24.0, monday + 3.9});
+    SetList<double>(hChart, CQP_daGRAPHANNOTATIONY, {59, 59});
+    SetList<int>(hChart, CQP_naGRAPHANNOTATIONTYPE, {187, 187});
+    SetTexts(hChart, CQP_szaGRAPHANNOTATIONTEXT, {L"Sale", L"Alarm"});
 }
 
 // ---- height maps
@@ -261,9 +301,19 @@ const Theme theme{
     {L"scientific-second", CQO_SGRAPH, Size, OneSecond},
     {L"scientific-second-small", CQO_SGRAPH, Small, InSmall<OneSecond>},
     {L"scientific-centuries", CQO_SGRAPH, Size, Centuries},
-    {L"scientific-trading-week", CQO_SGRAPH, Size, TradingWeek<5>},
-    {L"scientific-trading-week-small", CQO_SGRAPH, Small, InSmall<TradingWeek<5>>},
-    {L"scientific-trading-fortnight", CQO_SGRAPH, Size, TradingWeek<10>},
+    {L"scientific-trading-day", CQO_SGRAPH, Size, TradingHours<1>},
+    {L"scientific-trading-day-small", CQO_SGRAPH, Small, InSmall<TradingHours<1>>},
+    {L"scientific-trading-week", CQO_SGRAPH, Size, TradingHours<5>},
+    {L"scientific-trading-week-small", CQO_SGRAPH, Small, InSmall<TradingHours<5>>},
+    {L"scientific-trading-fortnight", CQO_SGRAPH, Size, TradingHours<10>},
+    {L"scientific-trading-fortnight-small", CQO_SGRAPH, Small, InSmall<TradingHours<10>>},
+    {L"scientific-trading-quarter", CQO_SGRAPH, Size, TradingHours<65, 13>},
+    {L"scientific-trading-quarter-small", CQO_SGRAPH, Small, InSmall<TradingHours<65, 13>>},
+    {L"scientific-trading-year", CQO_SGRAPH, Size, TradingHours<260, 4>},
+    {L"scientific-trading-year-small", CQO_SGRAPH, Small, InSmall<TradingHours<260, 4>>},
+    {L"scientific-trading-second-week", CQO_SGRAPH, Size, SecondWeek},
+    {L"scientific-trading-second-week-small", CQO_SGRAPH, Small, InSmall<SecondWeek>},
+    {L"scientific-open-hours", CQO_SGRAPH, Size, OpenShop},
     {L"scientific-contour-lines", CQO_SGRAPH, Size, ContourLines},
     {L"scientific-contour-lines-small", CQO_SGRAPH, Small, InSmall<ContourLines>},
     {L"scientific-contour-colors", CQO_SGRAPH, Size, ContourColors},

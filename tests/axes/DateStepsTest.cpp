@@ -4,6 +4,7 @@
 #include <gtest/gtest.h>
 
 #include <sstream>
+#include <vector>
 
 namespace {
 
@@ -22,9 +23,7 @@ std::string Text(const DateTimeFields& date)
 
 BusinessHours Trading()
 {
-    BusinessHours hours{.bOn = 1, .dStart = 9.5 / 24, .dEnd = 16 / 24.0, .nStartHour = 9, .nStartMinute = 30, .nEndHour = 16};
-    hours.dOffHours = 1 - (hours.dEnd - hours.dStart);
-    return hours;
+    return {.bOn = 1, .dOpens = 9.5 / 24, .dCloses = 16 / 24.0, .nStartHour = 9, .nStartMinute = 30, .nEndHour = 16};
 }
 
 // The dates of a walk, from its aligned start.
@@ -56,7 +55,7 @@ TEST(DateSteps, FollowTheSpan)
     };
     for (const auto& c : cases) {
         SCOPED_TRACE(c.span);
-        const DateSpacing spacing = FindDateSpacing(c.span, c.settings, {}, false);
+        const DateSpacing spacing = FindDateSpacing(c.span, c.settings, {});
         EXPECT_EQ(spacing.nLabel, c.label);
         EXPECT_EQ(spacing.nTick, c.tick);
         EXPECT_EQ(spacing.nCharacters, c.characters);
@@ -67,10 +66,13 @@ TEST(DateSteps, FollowTheSpan)
 TEST(DateSteps, AreFinerInBusinessHours)
 {
     const BusinessHours hours = Trading();
-    const DateSpacing month = FindDateSpacing(28, {}, hours, true);
+    const DateSpacing month = FindDateSpacing(28, {}, hours);
     EXPECT_EQ(month.nLabel, kNoon);
     EXPECT_NEAR(month.dLabelDays, 6.5 / 24, 1e-9);
-    EXPECT_EQ(FindDateSpacing(28, {}, hours, false).nLabel, kWeek);
+    std::vector<int> coarser;
+    for (double span = 100; span < 40000; span *= 1.1)
+        if (const int label = FindDateSpacing(span, {}, hours).nLabel; coarser.empty() || label != coarser.back()) coarser.push_back(label);
+    EXPECT_EQ(coarser, (std::vector<int>{kDay, kWeek, kMonth, kQuarter, kYear, kFiveYears}));
 }
 
 TEST(DateSteps, WalkTheCalendar)
@@ -95,4 +97,9 @@ TEST(DateSteps, WalkBusinessHours)
     EXPECT_EQ(Walk(kSixHours, monday, 1, hours), "2024-7-1 9:30, 2024-7-2 9:30");
     EXPECT_EQ(Walk(kThreeHours, monday, 2, hours), "2024-7-1 9:30, 2024-7-1 12:0, 2024-7-2 9:30");
     EXPECT_EQ(Walk(kHour, monday, 6, hours), "2024-7-1 9:30, 2024-7-1 11:0, 2024-7-1 12:0, 2024-7-1 13:0, 2024-7-1 14:0, 2024-7-1 15:0, 2024-7-2 9:30");
+    EXPECT_EQ(Walk(kMonth, monday, 1, hours), "2024-7-1 9:30, 2024-8-1 9:30");
+    BusinessHours early = hours;
+    early.nStartHour = 8;
+    early.nStartMinute = 15;
+    EXPECT_EQ(Walk(kHour, monday, 2, early), "2024-7-1 8:15, 2024-7-1 10:0, 2024-7-1 11:0");
 }

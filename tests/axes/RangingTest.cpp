@@ -122,19 +122,21 @@ TEST(Ranging, StackedSubsetsCoverTheirSums)
 
 TEST(Ranging, BusinessHoursShortenTheAxis)
 {
-    Sample<SGraph> chart({1, 2});
-    chart.m_XData.aFloats = {40035, 40039.5f}; // Monday to Friday noon
+    Sample<SGraph> chart({1, 2, 900});
+    chart.m_XData.aFloats = {40035.5f, 40042.5f, 40039.75f}; // Monday noon to Monday noon; a Friday evening
     chart.m_DateAxis.nMode = 1;
     chart.m_BusinessHours = {.bOn = 1, .dStart = 0.375, .dEnd = 0.6875};
     ASSERT_TRUE(chart.Reinitialize());
-    EXPECT_EQ(chart.m_BusinessHours.nSunday, 0);
-    EXPECT_EQ(chart.m_BusinessHours.dFoundMax, 40036.75);
-    EXPECT_EQ(chart.m_BusinessHours.nEndHour * 100 + chart.m_BusinessHours.nEndMinute, 1630);
+    EXPECT_EQ(chart.m_BusinessHours.nStartHour * 100 + chart.m_BusinessHours.nEndHour, 916);
+    EXPECT_LT(chart.m_aYFound[0].dMax, 3) << "what is left out needs no room";
+    const double margin = 0.05 * 5 * 0.3125;
+    EXPECT_NEAR(chart.m_XFound.dMin, 40035.5 - margin, 1e-6);
+    EXPECT_NEAR(chart.m_XFound.dMax, 40042.5 + margin, 1e-6);
 
-    chart.m_XData.aFloats = {40039, 40042}; // to Monday
+    chart.m_XData.aFloats = {40035, 40042, 40039}; // dates without times are whole days
     ASSERT_TRUE(chart.Reinitialize());
-    EXPECT_EQ(chart.m_BusinessHours.nSunday, 40041);
-    EXPECT_EQ(chart.m_BusinessHours.dFoundMax, 40042 - 0.6875 - 2);
+    EXPECT_GT(chart.m_aYFound[0].dMax, 900);
+    EXPECT_NEAR(chart.m_XFound.dMin, 40035 - 2 - 0.25, 1e-6) << "the margin lies on the Friday before";
 }
 
 TEST(Ranging, ManySubsetsTakeNoLongerEach)
