@@ -156,7 +156,7 @@ void AutoScaler::GatherSubset(int nSubset)
     const ScaleSides sides = FindScaleSides(m_chart, m_nAxis, nSubset);
     m_RY.bOwnSubsets |= sides.bRightY;
     m_TX.bOwnSubsets |= sides.bTopX;
-    ValueRange& yRange = (sides.bRightY ? m_RY : m_Y).range;
+    Working& yScale = sides.bRightY ? m_RY : m_Y;
     ValueRange& xRange = (sides.bTopX ? m_TX : m_X).range;
 
     const bool gatherX = !m_chart.m_bPointXAxis;
@@ -174,8 +174,9 @@ void AutoScaler::GatherSubset(int nSubset)
         if (hasX) xRange.Add(x);
 
         const double y = m_chart.m_YData.GetAt(cell);
-        const bool outside = hasX && ((windowed && !(x > window.dZoomMin && x < window.dZoomMax)) || (!sides.bTopX && !m_time.IsOpen(x)));
-        if (!outside && !m_chart.m_YData.IsMissing(y)) yRange.Add(y);
+        const bool outside = windowed && hasX && !(x > window.dZoomMin && x < window.dZoomMax);
+        const bool leftOut = hasX && !sides.bTopX && !m_time.IsOpen(x);
+        if (!outside && !m_chart.m_YData.IsMissing(y)) (leftOut ? yScale.leftOut : yScale.range).Add(y);
 
         if (!gatherZ) continue;
         const double z = m_chart.m_ZData.GetAt(cell);
@@ -193,6 +194,7 @@ void AutoScaler::FindHalfXStep()
 bool AutoScaler::SettleRange(Working& scale)
 {
     if (!scale.bInUse) return true;
+    if (scale.range.IsEmpty()) scale.range = scale.leftOut;
     if (&scale == &m_RY && !scale.bOwnSubsets) scale.range = m_Y.range;
     scale.range.ApplyManualEnds(*scale.pSettings);
     if (scale.range.IsEmpty()) ReplaceEmptyRange(scale);

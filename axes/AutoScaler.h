@@ -26,6 +26,7 @@ private:
         bool          bOwnSubsets = true; // else it follows the opposite scale
         bool          bDefaults = false;  // without values: the manual ends stand in
         ValueRange    range = {};
+        ValueRange    leftOut = {}; // of nights and weekends that the X axis leaves out; it counts when there is no other
     };
 
     bool IsX(const Working& scale) const { return &scale == &m_X || &scale == &m_TX; }

@@ -25,6 +25,7 @@ LayoutPass::Step LayoutPass::FinishCycle()
         settled &= MeasureTickLabels(false, tablesMovedPlot);
         settled &= MeasureTickLabels(true, false);
         settled &= !HaveDecimalsChanged();
+        settled &= !HaveDatesGrown();
     }
     m_bFirstCycle = false;
     const int left = PlaceYAxes(c, false), right = PlaceYAxes(c, true);
@@ -160,6 +161,13 @@ bool LayoutPass::HaveDecimalsChanged()
     if (c.m_XAxis.HasLabels()) compare(2, c.m_XScale.nDecimalChars);
     if (c.m_TXScale.bInUse && c.m_TXAxis.HasLabels()) compare(3, c.m_TXScale.nDecimalChars);
     return changed;
+}
+
+// Upright dates of a scientific graph take other steps, and with them other texts, on another scale.
+bool LayoutPass::HaveDatesGrown()
+{
+    if (!m_nDateLength || c.m_XScale.dScale == m_dDateScale) return false;
+    return c.DrawDateAxis(2, true) > m_nDateLength;
 }
 
 // Turned labels may be as high as their points are apart, and a little more.

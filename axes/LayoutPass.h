@@ -64,6 +64,7 @@ private:
     bool MeasureTickLabels(bool bRight, bool bTablesMovedPlot); // false: the rooms have changed
     int  CountDecimals(bool bRight) const;
     bool HaveDecimalsChanged();
+    bool HaveDatesGrown();
     Step FitTurnedLabels();
     Step FitTableTitle();
     Step AcceptScales() const;
@@ -94,6 +95,7 @@ private:
     RECT   m_rcTableColumns{};  // plot as wide as the columns of the data table
     bool   m_bFirstCycle = true;
     double m_dDateScale = 0.0;  // X scale that the date labels were measured with
+    int    m_nDateLength = 0;   // of upright ones on a scientific graph
     bool   m_abHasLabels[2] = {}; // tick labels on the left, on the right
     int    m_anGrowth[2] = {};  // room added to the labels for other texts
     int    m_nBottomSpace = 0;  // room below that the host keeps free

@@ -74,7 +74,12 @@ void LayoutPass::ReserveMeasuredXLabels()
         if (!axis.scale.bInUse) return;
         int height = m_nLabelHeight + m_nRowGap;
         if (measured) {
-            height = !axis.IsTop() && c.m_DateAxis.nMode ? c.DrawDateAxis(2, true) : c.MeasureXAxisLabels(axis);
+            const bool dates = !axis.IsTop() && c.m_DateAxis.nMode;
+            height = dates ? c.DrawDateAxis(2, true) : c.MeasureXAxisLabels(axis);
+            if (dates) {
+                m_nDateLength = height;
+                m_dDateScale = c.m_XScale.dScale;
+            }
             height += Scale(m_sizes.nTextHeight, fGap);
         }
         if (axis.settings.HasLabels()) room.nLabels = height;

@@ -113,7 +113,7 @@ private:
             tried = m_spacing.nLabel;
             m_chart.m_nLabelDecimals = m_spacing.nDecimals;
             m_labels = Walk(m_spacing.nLabel);
-            if (m_nEscapement || !DoLabelsMeet()) return;
+            if (!DoLabelsMeet()) return;
         }
         m_labels = Walk(m_spacing.nLabel);
         if (m_labels.empty()) return;
@@ -129,9 +129,10 @@ private:
     {
         int end = -kFarAway;
         for (const Mark& mark : m_labels) {
-            const int width = WidthOf(TextOf(mark)), left = KeepInPicture(m_chart, mark.x - width / 2, width);
+            const int width = m_nEscapement ? ToInt(m_nHeight / double(m_chart.m_Picture.fPixelAspect)) : WidthOf(TextOf(mark));
+            const int left = m_nEscapement ? mark.x : KeepInPicture(m_chart, mark.x - width / 2, width);
             if (left < end) return true;
-            end = left + width + m_nWidth / 2;
+            end = left + width + (m_nEscapement ? 0 : m_nWidth / 2);
         }
         return false;
     }

@@ -211,6 +211,13 @@ void OpenShop(int hChart)
     SetTexts(hChart, CQP_szaGRAPHANNOTATIONTEXT, {L"Sale", L"Alarm"});
 }
 
+void UprightDates(int hChart)
+{
+    TradingHours<20, 13>(hChart);
+    Set(hChart, CQP_nPOINTLABELORIENTATION, 1);
+    Set(hChart, CQP_nYAXISSTYLE, 3);
+}
+
 // ---- height maps
 
 void SetIsland(int hChart)
@@ -314,6 +321,7 @@ const Theme theme{
     {L"scientific-trading-second-week", CQO_SGRAPH, Size, SecondWeek},
     {L"scientific-trading-second-week-small", CQO_SGRAPH, Small, InSmall<SecondWeek>},
     {L"scientific-open-hours", CQO_SGRAPH, Size, OpenShop},
+    {L"scientific-upright-dates", CQO_SGRAPH, Size, UprightDates},
     {L"scientific-contour-lines", CQO_SGRAPH, Size, ContourLines},
     {L"scientific-contour-lines-small", CQO_SGRAPH, Small, InSmall<ContourLines>},
     {L"scientific-contour-colors", CQO_SGRAPH, Size, ContourColors},

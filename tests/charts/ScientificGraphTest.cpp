@@ -118,6 +118,19 @@ TEST(ContourColors, CoverThePlot)
     EXPECT_EQ(colors, bands);
 }
 
+// Without labels on the left nothing else asks the layout to look again.
+TEST(ScientificGraph, KeepsRoomForUprightDates)
+{
+    Chart chart(1, {45474, 45478.5, 45500}, {1, 2, 3});
+    chart.m_DateAxis.nMode = 1;
+    chart.m_nPointLabelOrientation.host = 1;
+    chart.m_aYAxis[0].nStyle = 3;
+    chart.Draw();
+    const int room = chart.m_Rooms.Bottom.nLabels;
+    chart.Draw();
+    EXPECT_EQ(chart.m_Rooms.Bottom.nLabels, room);
+}
+
 TEST(ScientificGraph, EndsWhateverItIsGiven)
 {
     const auto start = std::chrono::steady_clock::now();

@@ -229,6 +229,7 @@ std::vector<Setting> OfScientificGraphs()
         Number("swapped sides", CQP_bSWAPXAXISSIDES, {0, 1}),
         Number("X axis style", CQP_nXAXISSTYLE, {0, 1, 5}),
         Corrected(Number("dates", CQP_nDATETIMEMODE, {0, 1})),
+        Number("business hours", CQP_bBUSINESSHOURS, {0, 1}),
     });
 }
 
