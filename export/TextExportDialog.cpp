@@ -55,7 +55,12 @@ BOOL CExportTextDlg::OnInitDialog()
 {
     const HWND hWnd = GetSafeHwnd();
     SetWindowTextW(hWnd, (App().LoadText(kCaption) + GetChartTitle(m_chart).substr(0, kCaptionTitle)).c_str());
-    for (int id : {kAll, kDataAndLabels, kList, kSubsetsByPoints, kTab, kCurrentPrecision, kFirstType}) CheckDlgButton(hWnd, id, BST_CHECKED);
+    // With the mark the others lose their place for the Tab key, which would choose them.
+    constexpr struct {
+        int nFirst, nLast, nChosen;
+    } groups[] = {{kAll, kPicked, kAll}, {kData, kDataAndLabels, kDataAndLabels}, {kTable, kList, kList}, {kSubsetsByPoints, kPointsBySubsets, kSubsetsByPoints},
+                  {kTab, kComma, kTab}, {kCurrentPrecision, kMaximumPrecision, kCurrentPrecision}, {kFirstType, kLastType, kFirstType}};
+    for (const auto& [first, last, chosen] : groups) CheckRadioButton(hWnd, first, last, chosen);
 
     const auto* const source = dynamic_cast<const TextSource*>(&m_chart);
     const std::vector<std::wstring> types = source ? source->GetDataTypes() : std::vector<std::wstring>();

@@ -9,7 +9,7 @@
 
 namespace {
 
-enum { kEmf = 1400, kBmp = 1402, kPng = 1404, kText = 1406, kFile = 1025, kPrinter = 1026, kName = 1027, kOwnUnit = 1055, kMillimeters, kInches, kWidth = 1037, kHeight, kUnit = 1043 };
+enum { kEmf = 1400, kBmp = 1402, kPng = 1404, kText = 1406, kFile = 1025, kPrinter = 1026, kName = 1027, kBrowse = 1030, kOwnUnit = 1055, kMillimeters, kInches, kWidth = 1037, kHeight, kUnit = 1043 };
 
 class ExportDialogs : public testing::Test {
 protected:
@@ -75,6 +75,7 @@ TEST_F(ExportDialogs, PictureToFile)
     EXPECT_TRUE(IsDlgButtonChecked(dialog, kOwnUnit));
     EXPECT_FALSE(IsWindowEnabled(GetDlgItem(dialog, kInches)));
     Click(dialog, kFile);
+    EXPECT_EQ(GetNextDlgTabItem(dialog, GetDlgItem(dialog, kBrowse), FALSE), GetDlgItem(dialog, kOwnUnit)) << "a name asks for a file when it gets the focus";
     SetDlgItemTextW(dialog, kWidth, L"640");
     SetDlgItemTextW(dialog, kHeight, L"20");
     {
@@ -114,6 +115,7 @@ TEST_F(ExportDialogs, TextOfTwoChartsAndOneDestroyed)
     ASSERT_TRUE(dialog && second);
     EXPECT_EQ(CQexporttextW(chart.Handle(), 0, 1, 1, 0, L"build/exported/direct.txt"), 1) << "with options of its own";
 
+    EXPECT_EQ(GetNextDlgTabItem(dialog, GetDlgItem(dialog, 1508), FALSE), GetDlgItem(dialog, 1511)) << "the chosen button of the next group";
     Click(dialog, 1509); // selected data
     for (int subset : {1, 2}) SendDlgItemMessageW(dialog, 1506, LB_SETSEL, TRUE, subset);
     SendDlgItemMessageW(dialog, 1507, LB_SETSEL, TRUE, 1);
