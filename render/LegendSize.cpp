@@ -63,7 +63,7 @@ private:
         const int width = m_space.nWidth, count = int(m_legend.aEntries.size());
         if (width < c.m_Picture.nLogicalWidth / 100 || !count) return;
         if (IsBar()) return ArrangeBar();
-        if (count > kMostEntries) return;
+        if (count > kMostEntries && m_space.aTexts.empty()) return; // a pie names all its slices
         const bool hasBands = !m_space.aBandOfAxis.empty();
         if (m_legend.nArrangement == 5 && hasBands)
             ArrangeBesideBands();

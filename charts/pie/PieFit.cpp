@@ -1,5 +1,6 @@
 #include "charts/pie/PieFit.h"
 
+#include "charts/pie/PieDrawing.h"
 #include "core/Arithmetic.h"
 
 #include <algorithm>
@@ -26,7 +27,8 @@ public:
             Measure(false);
             if (IsSettled(before)) break;
         }
-        const RECT rc = MakePie(false);
+        RECT rc = MakePie(false);
+        if (!m_pie.m_nFixedPieSize) HoldInPlot(rc);
         return {PieShape(rc, StartOffset(m_pie)), m_bTooSmall};
     }
 
@@ -125,6 +127,37 @@ private:
         const int margin = m_pie.m_TextSizes.nTextWidth, middle = m_pie.m_Picture.nOutputWidth / 2;
         if (m_pie.m_bShowPieLegend || m_room.xLeft <= m_pie.m_rcPlot.left + margin || m_room.xRight >= m_pie.m_rcPlot.right - margin) return;
         OffsetRect(&rc, -((rc.right - middle) - (middle - rc.left)) / 2, 0);
+    }
+
+    // Slices that are pulled out may stand farther out than their labels. Wide ones reach to both sides.
+    void HoldInPlot(RECT& rc) const
+    {
+        const RECT& plot = m_pie.m_rcPlot;
+        const RECT room{plot.left, plot.top + m_nTitle, plot.right, plot.bottom - m_nLine};
+        const double aspect = PieAspect(m_pie);
+        const RECT start = rc;
+        for (int attempt = 0; attempt < 5; ++attempt) {
+            const RECT all = FindExtent(rc);
+            const int width = all.right - all.left, height = all.bottom - all.top;
+            const int excess = std::max<int>(width - (room.right - room.left), ToInt((height - (room.bottom - room.top)) / aspect));
+            if (excess > 0) InflateRect(&rc, -(excess + 1) / 2, -ToInt((excess + 1) / 2 * aspect));
+            if (rc.right - rc.left < 2 || rc.bottom - rc.top < 2) return void(rc = start);
+            if (excess <= 0) OffsetRect(&rc, HoldWithin(all.left, room.left, room.right - width) - all.left, HoldWithin(all.top, room.top, room.bottom - height) - all.top);
+        }
+    }
+
+    RECT FindExtent(const RECT& rc) const
+    {
+        const PieShape shape(rc, StartOffset(m_pie));
+        RECT all = rc;
+        for (const PieSlice& slice : m_pie.m_aSlices) {
+            if (!slice.dExplodeX && !slice.dExplodeY) continue;
+            std::vector<POINT> rim;
+            shape.AddRim(rim, slice.dStart, slice.dEnd, slice.dExplodeX, slice.dExplodeY);
+            for (const POINT& pt : rim) all = {std::min(all.left, pt.x), std::min(all.top, pt.y), std::max(all.right, pt.x), std::max(all.bottom, pt.y)};
+        }
+        if (m_pie.IsSolid()) all.bottom += GetPieThickness(m_pie);
+        return all;
     }
 
     PieChart&        m_pie;

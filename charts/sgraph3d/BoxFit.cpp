@@ -13,10 +13,9 @@ constexpr int kMostAttempts = 600;
 
 class BoxFitter {
 public:
-    BoxFitter(SGraph3D& chart, SIZE room)
+    BoxFitter(SGraph3D& chart, int nSides)
         : c(chart), p(chart.m_Projection),
-          m_plot{chart.m_rcPlot.left + room.cx, chart.m_rcPlot.top + chart.m_TextSizes.nTextHeight / 2, chart.m_rcPlot.right - room.cx,
-                 chart.m_rcPlot.bottom - std::max<LONG>(room.cy, chart.m_nCaptionExtent)}
+          m_plot{chart.m_rcPlot.left + nSides, chart.m_rcPlot.top, chart.m_rcPlot.right - nSides, chart.m_rcPlot.bottom - chart.m_nCaptionExtent}
     {
     }
 
@@ -81,7 +80,7 @@ private:
 
 } // namespace
 
-void FitBox(SGraph3D& chart, SIZE room)
+void FitBox(SGraph3D& chart, int nSides)
 {
-    BoxFitter(chart, room).Run();
+    BoxFitter(chart, nSides).Run();
 }

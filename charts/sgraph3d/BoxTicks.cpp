@@ -71,16 +71,15 @@ BoxAxis ListTicks(SGraph3D& chart, BoxAxisIndex nAxis)
     return axis;
 }
 
-SIZE MeasureBoxTexts(SGraph3D& chart)
+int MeasureBoxTexts(SGraph3D& chart)
 {
     const FontChoice& font = chart.Look().LabelFont;
     const int height = Scale(chart.m_TextSizes.nTextHeight, chart.m_FontFactors.fAxisLabels), width = Scale(chart.m_TextSizes.nTextWidth, chart.m_FontFactors.fAxisLabels);
-    int widest = 0, widestOnFloor = 0;
+    int widest = 0;
     for (const BoxAxisIndex index : {kAxisX, kAxisY, kAxisZ}) {
         const BoxAxis axis = FindAxis(chart, index);
-        int own = 0;
         const auto take = [&](const std::wstring& text, double part = 1) {
-            own = std::max(own, MeasureTextWidth(chart, {ToInt(height * part), ToInt(width * part), font, text.substr(0, kLongestLabel)}));
+            widest = std::max(widest, MeasureTextWidth(chart, {ToInt(height * part), ToInt(width * part), font, text.substr(0, kLongestLabel)}));
         };
         if (axis.settings.HasLabels() && axis.pNames) {
             const int names = std::min(index == kAxisX ? chart.m_nPoints : chart.m_nSubsets, kMostMeasured);
@@ -94,10 +93,7 @@ SIZE MeasureBoxTexts(SGraph3D& chart)
         const LineAnnotations& lines = index == kAxisX ? chart.m_XLines : index == kAxisY ? chart.m_YLines : chart.m_ZLines;
         if (lines.bShow || chart.Look().bShowAnnotations)
             for (int n = 0; n < std::min(lines.aValue.GetSize(), kMostMeasured); ++n) take(lines.aText.GetStringAt(n), chart.m_nLineAnnotationTextSize / 100.0);
-        widest = std::max(widest, own);
-        if (index != kAxisY) widestOnFloor = std::max(widestOnFloor, own);
     }
     const int title = chart.m_YAxis.HasTitle() && !chart.m_YAxis.strTitle.empty() ? 4 * width + Scale(chart.m_TextSizes.nTextHeight, chart.m_FontFactors.fAxisTitles) : 0;
-    const SIZE plot{chart.m_rcPlot.right - chart.m_rcPlot.left, chart.m_rcPlot.bottom - chart.m_rcPlot.top};
-    return {std::min<LONG>(widest + 2 * width + title, plot.cx / 4), std::min<LONG>(Scale(widestOnFloor, 0.8f) + height, plot.cy / 4)};
+    return std::min<int>(widest + 2 * width + title, (chart.m_rcPlot.right - chart.m_rcPlot.left) / 4);
 }

@@ -33,5 +33,5 @@ struct BoxAxis {
 
 BoxAxis ListTicks(SGraph3D& chart, BoxAxisIndex nAxis); // asks the host for labels where it writes them
 
-// Room that the texts beside the box need at the sides of the picture and below it, whatever the rotation.
-SIZE MeasureBoxTexts(SGraph3D& chart);
+// Room that the texts beside the box need at each side of the picture, whatever the rotation.
+int MeasureBoxTexts(SGraph3D& chart);

@@ -34,6 +34,29 @@ template <int nShadows> void Exploded(int hChart)
     SetList<float>(hChart, CQP_faYDATA, {0, 0, 0, 1, 0});
 }
 
+template <int nShadows> void Apart(int hChart)
+{
+    Land<nShadows>(hChart);
+    SetList<float>(hChart, CQP_faYDATA, {1, 1, 1, 1, 1});
+    Set(hChart, CQP_nSLICELABELCONTENT, 2);
+}
+
+// More than can be named beside the pie
+void Districts(int hChart)
+{
+    SetTitles(hChart, L"Votes by District", L"Each has a place in the legend");
+    std::vector<std::wstring> names;
+    std::vector<float> votes;
+    for (int n = 1; n <= 72; ++n) {
+        names.push_back(L"District " + std::to_wstring(n));
+        votes.push_back(float(40 + n * 37 % 60));
+    }
+    SetSlices(hChart, names, votes);
+    Set(hChart, CQP_nSLICELABELCONTENT, 3);
+    Set(hChart, CQP_bSHOWPIELEGEND, 1);
+    Set(hChart, CQP_nLEGENDSTYLE, 3);
+}
+
 void SetElements(int hChart)
 {
     SetTitles(hChart, L"Elements in the Crust of the Earth", L"By mass");
@@ -127,6 +150,8 @@ const Theme theme{
     {L"pie-legend-left", CQO_PIECHART, Size, Legend<2>},
     {L"pie-legend-right", CQO_PIECHART, Size, Legend<3>},
     {L"pie-without-labels", CQO_PIECHART, Size, WithoutLabels},
+    {L"pie-3d-apart", CQO_PIECHART, Size, Apart<2>},
+    {L"pie-legend-many", CQO_PIECHART, Size, Districts},
     {L"pie-exploded-small", CQO_PIECHART, Small, InSmall<Exploded<1>>},
     {L"pie-3d-exploded-small", CQO_PIECHART, Small, InSmall<Exploded<2>>},
     {L"pie-small-slices-small", CQO_PIECHART, Small, InSmall<SmallSlices>},

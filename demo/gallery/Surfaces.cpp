@@ -210,6 +210,14 @@ void SetBars(int hChart)
     Set(hChart, CQP_bSHOWANGLETEXT, 0);
 }
 
+// As a new chart stands: seen from the front, level with the floor
+template <int nElevation> void BarsFromTheFront(int hChart)
+{
+    SetBars(hChart);
+    Set(hChart, CQP_nDEGREEOFROTATION, 0);
+    Set(hChart, CQP_nVIEWELEVATION, nElevation);
+}
+
 // Each week of a year at twelve places: every fifth or so can be named.
 void ManyBars(int hChart)
 {
@@ -294,6 +302,8 @@ const Theme theme{
     {L"surface-tables", CQO_SGRAPH3D, Size, Tables},
     {L"surface-long-texts", CQO_SGRAPH3D, Size, LongTexts},
     {L"surface-bars", CQO_SGRAPH3D, Size, SetBars},
+    {L"surface-bars-level", CQO_SGRAPH3D, Size, BarsFromTheFront<0>},
+    {L"surface-bars-from-front", CQO_SGRAPH3D, Size, BarsFromTheFront<10>},
     {L"surface-many-bars", CQO_SGRAPH3D, Size, ManyBars},
     {L"surface-wide-legend", CQO_SGRAPH3D, Size, WideLegend},
     {L"surface-points", CQO_SGRAPH3D, Size, Paths<0>},

@@ -4,7 +4,9 @@
 #include <gtest/gtest.h>
 
 #include <cmath>
+#include <cstring>
 #include <limits>
+#include <random>
 
 namespace {
 
@@ -84,6 +86,43 @@ TEST(Pie, RefusesWhatIsNoShare)
     }
     TestPie empty({0, 0});
     EXPECT_TRUE(empty.Draw()) << "No Data!";
+}
+
+// A slice that is pulled out may reach farther than its label, and a wide one to both sides.
+TEST(Pie, PulledOutSlicesStayInThePlot)
+{
+    std::mt19937 random(5);
+    const auto pick = [&](int from, int to) { return std::uniform_int_distribution(from, to)(random); };
+    for (int round = 0; round < 200; ++round) {
+        std::vector<float> values, out;
+        for (int n = pick(1, 6); n > 0; --n) {
+            values.push_back(float(pick(1, 40)));
+            out.push_back(float(pick(0, 1)));
+        }
+        TestPie pie(values);
+        pie.m_YData.aFloats.SetFromBuffer(out.data(), int(out.size()));
+        pie.m_Look.host.nDataShadows = pick(0, 1) * 2; // flat or solid
+        pie.m_nSliceLabelContent = pick(0, 3);
+        pie.m_nStartAngle = pick(0, 359);
+        const int width = pick(150, 900), height = pick(150, 900);
+        ASSERT_TRUE(pie.Draw(width, height));
+        struct Extent {
+            RECT rc;
+        } extent{pie.m_rcPlot};
+        EnumMetaFile(nullptr, pie.m_Picture.hPicture, [](HDC, HANDLETABLE*, METARECORD* record, int, LPARAM data) CALLBACK -> int {
+            WORD head[4]; // size, function, first word
+            std::memcpy(head, record, sizeof head);
+            if (head[2] != META_POLYGON || head[3] < 8) return 1; // frames
+            RECT& rc = reinterpret_cast<Extent*>(data)->rc;
+            for (int n = 0; n < head[3]; ++n) {
+                short pt[2];
+                std::memcpy(pt, reinterpret_cast<const BYTE*>(record) + 8 + 4 * n, sizeof pt);
+                rc = {std::min<LONG>(rc.left, pt[0]), std::min<LONG>(rc.top, pt[1]), std::max<LONG>(rc.right, pt[0]), std::max<LONG>(rc.bottom, pt[1])};
+            }
+            return 1;
+        }, LPARAM(&extent));
+        EXPECT_TRUE(EqualRect(&extent.rc, &pie.m_rcPlot)) << round << " " << width << "x" << height;
+    }
 }
 
 TEST(Pie, LabelsKeepClearOfEachOther)
