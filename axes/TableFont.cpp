@@ -8,6 +8,8 @@
 
 namespace {
 
+constexpr int kMostAtValues = 20; // columns for points with X values of their own may lie close: some are left out
+
 // Shrinks by a step that is never 0; false when nothing is left.
 bool Shrink(TextSize& size, int nLeast)
 {
@@ -30,6 +32,7 @@ public:
         m_nColumns = chart.m_bHistogramMode ? chart.m_nHistogramBins + 1
                      : chart.m_nXLabelCount ? chart.m_nXLabelCount
                                             : chart.m_pPointsShown->GetSize();
+        if (!chart.m_bPointXAxis) m_nColumns = std::min(m_nColumns, kMostAtValues);
     }
 
     TextSize Fit(TextSize size, int nHeightUsed)

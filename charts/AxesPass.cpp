@@ -208,6 +208,8 @@ void AxesPass::DrawFrame()
             if (IsGridInFront()) DrawAxesOverData();
         }
         DrawPointTexts();
+        if (m_pass.IsFull())
+            for (const int base : {200, 100, 400}) DrawAxisTables(base, true);
         if (m_pass.HasLegend()) DrawLegend();
         DrawBorder();
     }

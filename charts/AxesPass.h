@@ -26,8 +26,6 @@ protected:
     bool HasTable() const { return m_chart.m_nGraphPlusTable.inForce > 0; }
     bool HasSeparateBands() const { return m_chart.m_nMultiAxesStyle == 1; }
     int  Positions() const { return m_chart.PositionsInUse(); }
-    // Tables tied to an axis or axis group stand at its number + nBase.
-    void DrawAxisTables(int nBase, bool bRowTitles = false);
 
 private:
     // One area of the plot: stacked axes may share it.
@@ -47,6 +45,7 @@ private:
     void DrawAxes(int nPass);
     void DrawYAxes(int nPass);
     void DrawInnerTables();
+    void DrawAxisTables(int nBase, bool bRowTitles = false); // tied to an axis or axis group, at its number + nBase
     void DrawBandFrames(HDC hDC);
     // DrawFrame
     void DrawAxesOverData();

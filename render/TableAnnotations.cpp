@@ -5,6 +5,7 @@
 #include "render/AreaBox.h"
 #include "render/Colors.h"
 #include "render/GdiCache.h"
+#include "render/TableCells.h"
 #include "render/TablePainter.h"
 
 #include <algorithm>
@@ -70,7 +71,7 @@ private:
                                                           : std::clamp(m_table.nHeaderRows, 0, m_table.nRows) * m_table.nTextHeight),
                           rc.bottom);
         if (m_table.IsAxisSized()) {
-            for (int x : c.GetPointColumnEdges()) Line(x, top, x, rc.bottom);
+            for (const int x : FindColumnLines(c, m_table)) Line(x, top, x, rc.bottom);
             return;
         }
         const bool header = m_table.bHeaderColumn;

@@ -10,6 +10,23 @@
 
 namespace {
 
+int ColumnOfPoint(const TableAnnotation& table, int nPoint)
+{
+    return nPoint + (table.bHeaderColumn ? 1 : 0);
+}
+
+int MeasureColumnAtPoint(RBaseEnt& chart, const TableAnnotation& table, int nColumn)
+{
+    const int rows = std::min(table.nRows, chart.m_Picture.nLogicalHeight / std::max(table.nTextHeight, 1) + 1);
+    int widest = 0;
+    for (int row = table.nHeaderExtent ? 1 : 0; row < rows; ++row) { // a turned header is narrow
+        const int cell = row * table.nColumns + nColumn;
+        const std::wstring text = table.aCellText.GetStringAt(cell);
+        if (!text.empty()) widest = std::max(widest, MeasureTextWidth(chart, {table.nTextHeight, table.nTextWidth, OwnFont(table, cell), text}));
+    }
+    return widest;
+}
+
 class CellFinder {
 public:
     CellFinder(RBaseEnt& chart, int nTable)
@@ -57,12 +74,10 @@ public:
 
     std::vector<TableCell> FindPointColumns()
     {
-        const std::vector<RBaseEnt::PointColumn> columns = c.GetPointColumns();
+        const std::vector<RBaseEnt::PointColumn> columns = FindTableColumns(c, m_table);
         ForEachRow([&](int row, int y) {
             for (const RBaseEnt::PointColumn& place : columns) {
-                const int column = place.nPoint + (m_table.bHeaderColumn ? 1 : 0);
-                if (column >= m_table.nColumns) continue;
-                TableCell cell = MakeCell(row, column, y, 0);
+                TableCell cell = MakeCell(row, ColumnOfPoint(m_table, place.nPoint), y, 0);
                 cell.x = place.x;
                 cell.nAlign = TA_CENTER;
                 if (cell.nEscapement)
@@ -198,6 +213,34 @@ FontChoice OwnFont(const TableAnnotation& table, int nCell)
     const std::wstring face = table.aCellFont.GetStringAt(nCell);
     return {face.empty() ? table.strFont : face, table.aCellBold.GetAt(nCell) != 0, table.aCellItalic.GetAt(nCell) != 0,
             table.aCellUnderline.GetAt(nCell) != 0};
+}
+
+std::vector<RBaseEnt::PointColumn> FindTableColumns(RBaseEnt& chart, const TableAnnotation& table)
+{
+    std::vector<RBaseEnt::PointColumn> kept;
+    int end = chart.m_rcPlot.left - chart.m_Picture.nLogicalWidth;
+    for (const RBaseEnt::PointColumn& column : chart.GetPointColumns()) {
+        const int cell = ColumnOfPoint(table, column.nPoint);
+        if (cell >= table.nColumns || column.x < end) continue;
+        const int half = MeasureColumnAtPoint(chart, table, cell) / 2;
+        if (column.x - half < end) continue;
+        end = column.x + half + table.nTextWidth / 2;
+        kept.push_back(column);
+    }
+    return kept;
+}
+
+std::vector<int> FindColumnLines(RBaseEnt& chart, const TableAnnotation& table)
+{
+    const std::vector<RBaseEnt::PointColumn> columns = FindTableColumns(chart, table);
+    const std::vector<int> edges = chart.GetPointColumnEdges();
+    std::vector<int> lines;
+    for (std::size_t n = 1; n < columns.size(); ++n) {
+        const int before = columns[n - 1].x, after = columns[n].x;
+        const auto first = std::lower_bound(edges.begin(), edges.end(), before), last = std::upper_bound(first, edges.end(), after);
+        lines.push_back(last - first == 1 ? *first : (before + after) / 2); // between them columns may be left out
+    }
+    return lines;
 }
 
 std::vector<TableCell> FindTableCells(RBaseEnt& chart, int nTable, bool bRowTitles)

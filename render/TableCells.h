@@ -20,6 +20,10 @@ struct TableCell {
 // points: its row titles, or the rest.
 std::vector<TableCell> FindTableCells(RBaseEnt& chart, int nTable, bool bRowTitles);
 
+// The columns of a table that stand at the points: those whose texts would meet the ones before are left out.
+std::vector<RBaseEnt::PointColumn> FindTableColumns(RBaseEnt& chart, const TableAnnotation& table);
+std::vector<int>                   FindColumnLines(RBaseEnt& chart, const TableAnnotation& table); // x between them
+
 constexpr unsigned kMostColumnChars = 1000; // of the letters that widen a column
 
 FontChoice OwnFont(const TableAnnotation& table, int nCell); // of a cell that is no header

@@ -109,8 +109,6 @@ void GraphPass::DrawYAxis(AxisPos pos, int nPass, bool bRight)
 void GraphPass::DrawPointTexts()
 {
     if (m_pass.HasOverlay() && m_chart.m_TextSizes.nLabelHeight && !m_chart.m_bRotated && !m_chart.HasDateAxis()) m_graph.DrawPointLabels();
-    if (!m_pass.IsFull()) return;
-    for (int base : {200, 100, 400}) DrawAxisTables(base, true);
 }
 
 void GraphPass::DrawTable()

@@ -92,6 +92,34 @@ void AtThePoints(int hChart)
     }
 }
 
+// A scientific graph has a column at each of its points, wherever they stand; with dates too.
+template <bool bDates> void AtTheValues(int hChart)
+{
+    constexpr double kFirstDay = 45474; // 1 July 2024
+    const std::vector<double> days{1, 2, 4, 7, 9, 14, 15, 21, 28};
+    std::vector<float> heights;
+    std::vector<std::wstring> cells{L"Height, cm"};
+    std::vector<double> x;
+    for (const double day : days) {
+        heights.push_back(float(2 + day * day / 22));
+        cells.push_back(std::to_wstring(int(heights.back())));
+        x.push_back(bDates ? kFirstDay + day : day);
+    }
+    cells.push_back(L"Leaves");
+    for (const double day : days) cells.push_back(std::to_wstring(2 + int(day) / 3));
+    SetTitles(hChart, L"A Sunflower", bDates ? L"Dates of the measurements" : L"Days since it came up");
+    SetData(hChart, {L"Height"}, heights);
+    Set(hChart, CQP_bUSEDOUBLEXDATA, 1);
+    SetList(hChart, CQP_daXDATA, x);
+    Set(hChart, CQP_bSHOWLEGEND, 0);
+    if (bDates) Set(hChart, CQP_nDATETIMEMODE, 1);
+    Add(hChart, {0, 100, int(days.size()) + 1, cells});
+    Set(hChart, CQP_bTAHEADERCOLUMN, 1);
+    Set(hChart, CQP_nTAAXISLOCATION, 9);
+    Set(hChart, CQP_nTABORDER, 2);
+    Set(hChart, CQP_nTAGRIDLINES, 3);
+}
+
 // Tables of an axis lie in its band: taking room from the plot, over it, or outside it
 void BesideAxes(int hChart)
 {
@@ -101,6 +129,22 @@ void BesideAxes(int hChart)
     const struct { int nLocation, nPlace; const wchar_t* pszText;
     } tables[] = {{100, 1, L"Towns by the sea"},     {100, 3, L"Upper axis"},       {400, 5, L"Over the plot"},
                   {201, 5, L"Outside, at the left"}, {201, 7, L"and at the right"}, {101, 2, L"Inland"}};
+    int number = 0;
+    for (const auto& table : tables) {
+        Add(hChart, {number++, table.nLocation, 1, {table.pszText}});
+        Set(hChart, CQP_nTAAXISLOCATION, table.nPlace);
+        Set(hChart, CQP_nTABORDER, 1);
+        Set(hChart, CQP_dwTABACKCOLOR, int(Color(225, 236, 250)));
+    }
+}
+
+// Bars that lie begin below the tables of their axis
+void BesideLyingBars(int hChart)
+{
+    SetRainfall(hChart);
+    Set(hChart, CQP_nPLOTTINGMETHOD, CQPM_HORZBAR);
+    const struct { int nLocation, nPlace; const wchar_t* pszText;
+    } tables[] = {{200, 1, L"Outside, above"}, {200, 5, L"Outside, below"}, {100, 3, L"Inside, above"}, {100, 7, L"Inside, below"}};
     int number = 0;
     for (const auto& table : tables) {
         Add(hChart, {number++, table.nLocation, 1, {table.pszText}});
@@ -157,8 +201,10 @@ void Keys(int hChart)
 const Theme theme{
     {L"table-everywhere", CQO_GRAPH, {900, 640}, Everywhere}, {L"table-grid", CQO_GRAPH, Size, Grid},
     {L"table-turned-headers", CQO_GRAPH, Size, TurnedHeaders}, {L"table-at-the-points", CQO_GRAPH, Size, AtThePoints},
+    {L"table-at-the-values", CQO_SGRAPH, Size, AtTheValues<false>}, {L"table-at-the-dates", CQO_SGRAPH, Size, AtTheValues<true>},
     {L"table-in-the-data-table", CQO_GRAPH, Size, InTheDataTable}, {L"table-text-box", CQO_GRAPH, Size, TextBox},
     {L"table-keys", CQO_GRAPH, Size, Keys},                   {L"table-beside-axes", CQO_GRAPH, Size, BesideAxes},
+    {L"table-beside-lying-bars", CQO_GRAPH, Size, BesideLyingBars},
 };
 
 } // namespace

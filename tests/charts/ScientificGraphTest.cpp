@@ -1,6 +1,7 @@
 #include "charts/sgraph/SGraph.h"
 #include "include/cqplot.h"
 #include "interact/PointText.h"
+#include "render/TableCells.h"
 #include "tests/render/Canvas.h"
 
 #include <gtest/gtest.h>
@@ -150,4 +151,27 @@ TEST(ScientificGraph, EndsWhateverItIsGiven)
         Map(20, step < 1 ? 23 : 24, step, [](int x, int y) { return float(x * y); }).Draw();
     }
     EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(30));
+}
+
+TEST(ScientificGraph, TablesInLineWithThePointsStandAtThem)
+{
+    for (const double first : {3.0, 45474.0}) { // numbers, dates
+        Chart chart(1, {first, first + 1, first + 1.01, first + 5, first + 7}, {1, 2, 2, 4, 3});
+        chart.m_DateAxis.nMode = first > 1000;
+        TableAnnotation& table = chart.m_aTables[0];
+        table.bShow = table.nRows = table.bHeaderColumn = 1;
+        table.nColumns = 6;
+        table.nLocation = 100;
+        table.nAxisLocation = 9;
+        table.aCellText.SetFromBuffer(L"Title\t10\t20\t21\t40\t50\t", 6);
+        chart.Draw();
+        EXPECT_EQ(FindTableCells(chart, 0, true).size(), 1u);
+        const std::vector<TableCell> cells = FindTableCells(chart, 0, false);
+        ASSERT_EQ(cells.size(), 4u) << "the third would lie on the second";
+        for (const TableCell& cell : cells) {
+            const auto point = std::ranges::find_if(chart.m_HotSpots.aData, [&](const HotSpot& spot) { return spot.nType == CQHS_DATAPOINT && spot.nData2 == cell.nColumn - 1; });
+            ASSERT_NE(point, chart.m_HotSpots.aData.end());
+            EXPECT_NEAR(cell.x, (point->rcArea.left + point->rcArea.right) / 2, 2) << cell.nColumn;
+        }
+    }
 }
