@@ -58,7 +58,7 @@ AxisMap::AxisMap(const BaseGrph& chart, AxisPos pos, ScaleSides sides, bool bRot
     : m_chart(chart), m_X(sides.bTopX || (chart.IsType(CQO_PGRAPH) && sides.bRightY) ? chart.m_TXScale : chart.m_XScale),
       m_Y(sides.bRightY ? chart.m_aRYScale[pos] : chart.m_aYScale[pos]), m_time(sides.bTopX ? OpenTime() : OpenTime(chart)),
       m_kind(bRotated ? Kind::Rotated : Kind::Plain),
-      m_rcPlot{chart.m_rcPlot.left, chart.m_rcPlot.top, chart.m_rcPlot.right, chart.m_aYScale[pos].rcBand.bottom}
+      m_rcPlot{chart.m_rcPlot.left, chart.m_aYScale[pos].rcBand.top, chart.m_rcPlot.right, chart.m_aYScale[pos].rcBand.bottom}
 {
     if (!chart.IsType(CQO_PGRAPH)) return;
     m_rcPlot = chart.m_Polar.rcSquare;

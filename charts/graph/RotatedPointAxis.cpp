@@ -27,7 +27,7 @@ public:
         const AxisRef axis = m_graph.XAxisAt(false);
         const LabelUnits units = m_graph.InLabelUnits(axis);
         LinearTicks ticks(units, units.dMinorStep, false);
-        const RECT& plot = m_graph.m_rcPlot;
+        const RECT& plot = m_graph.m_aYScale[AxisPos{0}].rcBand; // tables may stand above and below
         double y = plot.top + double(ticks.FirstOffset());
         if (!ticks.IsWalkable(y, plot.bottom + 1, m_graph.m_Picture.nLogicalHeight)) return;
         if (m_graph.m_bYAxisHotSpots && m_nPass != 1) {
@@ -55,7 +55,7 @@ private:
 
     void DrawLabelled(AxisPens& pens, int n)
     {
-        const RECT& plot = m_graph.m_rcPlot;
+        const RECT& plot = m_graph.m_aYScale[AxisPos{0}].rcBand;
         const int y = ToInt(plot.top + m_columns.OffsetOf(n)), margin = m_graph.m_TextSizes.nShadowY, lines = m_graph.m_nGridLineControl.inForce;
         if (m_nPass != 2 && (lines == 0 || lines == 2) && y - plot.top >= margin && plot.bottom - y >= margin) {
             pens.Select(AxisPens::Grid);

@@ -138,11 +138,11 @@ void BesideAxes(int hChart)
     }
 }
 
-// Bars that lie begin below the tables of their axis
-void BesideLyingBars(int hChart)
+// Outside the numbers of the X axis, and inside the frame
+template <int nMethod> void OutsideAndInside(int hChart)
 {
     SetRainfall(hChart);
-    Set(hChart, CQP_nPLOTTINGMETHOD, CQPM_HORZBAR);
+    Set(hChart, CQP_nPLOTTINGMETHOD, nMethod);
     const struct { int nLocation, nPlace; const wchar_t* pszText;
     } tables[] = {{200, 1, L"Outside, above"}, {200, 5, L"Outside, below"}, {100, 3, L"Inside, above"}, {100, 7, L"Inside, below"}};
     int number = 0;
@@ -204,7 +204,8 @@ const Theme theme{
     {L"table-at-the-values", CQO_SGRAPH, Size, AtTheValues<false>}, {L"table-at-the-dates", CQO_SGRAPH, Size, AtTheValues<true>},
     {L"table-in-the-data-table", CQO_GRAPH, Size, InTheDataTable}, {L"table-text-box", CQO_GRAPH, Size, TextBox},
     {L"table-keys", CQO_GRAPH, Size, Keys},                   {L"table-beside-axes", CQO_GRAPH, Size, BesideAxes},
-    {L"table-beside-lying-bars", CQO_GRAPH, Size, BesideLyingBars},
+    {L"table-outside-and-inside", CQO_GRAPH, Size, OutsideAndInside<CQPM_LINE>},
+    {L"table-beside-lying-bars", CQO_GRAPH, Size, OutsideAndInside<CQPM_HORZBAR>},
 };
 
 } // namespace

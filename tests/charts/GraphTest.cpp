@@ -86,3 +86,27 @@ TEST(PointLabels, AnswerTheMouseWhereTheirTextsAre)
                     CQdestroy(hChart);
                 }
 }
+
+TEST(LyingBars, StandBesideTheirNamesBelowTheTablesOfTheirAxis)
+{
+    Graph graph;
+    graph.SetDefaults();
+    graph.m_nSubsets = 1;
+    graph.m_nPoints = 5;
+    graph.m_YData.aFloats = {3, 8, 5, 12, 9};
+    graph.m_anPlottingMethod[0].host = 18;
+    graph.m_HotSpots.bDataPoints = graph.m_HotSpots.bPointLabels = 1;
+    TableAnnotation& table = graph.m_aTables[0];
+    table.bShow = table.nColumns = table.nAxisLocation = 1;
+    table.nRows = 5;
+    table.nLocation = 100;
+    ASSERT_TRUE(graph.Reinitialize() && graph.ResetImage(0, 500, 350));
+    ASSERT_EQ(graph.m_HotSpots.aPointLabels.GetSize(), 5);
+    ASSERT_EQ(graph.m_HotSpots.aData.GetSize(), 5);
+    const auto middle = [](const HotSpot& spot) { return (spot.rcArea.top + spot.rcArea.bottom) / 2; };
+    for (int n = 0; n < 5; ++n) {
+        const HotSpot bar = graph.m_HotSpots.aData.GetAt(n);
+        EXPECT_GE(bar.rcArea.top, table.rcBox.bottom) << n;
+        EXPECT_NEAR(middle(bar), middle(graph.m_HotSpots.aPointLabels.GetAt(n)), 4) << n;
+    }
+}
