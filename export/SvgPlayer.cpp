@@ -183,10 +183,15 @@ std::string SvgPlayer::Stroke() const
 // Where colours can be translucent, a border in the colour of the fill would only thicken the figure.
 std::string SvgPlayer::Outline() const
 {
+    const bool solid = m_now.brush && m_now.brush->brush->lbStyle == BS_SOLID;
+    const bool same = solid && HasPen() && !((m_now.pen->pen->lopnColor ^ m_now.brush->brush->lbColor) & 0xFFFFFF);
+    return m_bTranslucent && (m_shade || same) ? std::string() : Border();
+}
+
+std::string SvgPlayer::Border() const
+{
     if (!HasPen()) return {};
     const LOGPEN& pen = *m_now.pen->pen;
-    const bool solid = m_now.brush && m_now.brush->brush->lbStyle == BS_SOLID;
-    if (m_bTranslucent && (m_shade || (solid && !((pen.lopnColor ^ m_now.brush->brush->lbColor) & 0xFFFFFF)))) return {};
     CSvgText text;
     text.Write(" stroke=", SvgColor(pen.lopnColor), Opacity("stroke-opacity", pen.lopnColor));
     if (pen.lopnWidth.x > 1) text.Write(" stroke-width=\"", pen.lopnWidth.x, "\"");
@@ -314,7 +319,7 @@ void SvgPlayer::OnEllipse(const RECT& rc)
 {
     const std::string fill = Fill(POINT{(rc.right + rc.left) / 2, (rc.bottom + rc.top) / 2});
     const Ellipse e = GetEllipse(rc);
-    m_out.Write("<ellipse fill=", fill, Outline(), " cx = \"", e.x, "\" cy = \"", e.y, "\" rx=\"", e.rx, "\" ry=\"", e.ry, "\"/>\n");
+    m_out.Write("<ellipse fill=", fill, Border(), " cx = \"", e.x, "\" cy = \"", e.y, "\" rx=\"", e.rx, "\" ry=\"", e.ry, "\"/>\n");
 }
 
 void SvgPlayer::OnArc(const RECT& rc, POINT start, POINT end)
@@ -338,7 +343,7 @@ void SvgPlayer::WriteArc(const RECT& rc, POINT start, POINT end, bool bPie)
     double sweep = first - angle(end);
     if (sweep <= 1e-6) sweep += whole;
     const std::string fill = bPie ? Fill() : "\"none\"";
-    m_out.Write("<path fill=", fill, Outline(), " d=\"");
+    m_out.Write("<path fill=", fill, bPie ? Outline() : Border(), " d=\"");
     if (bPie && sweep < whole - 1e-6)
         m_out.Write("M", cx, " ", cy, "L");
     else

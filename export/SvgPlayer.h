@@ -74,7 +74,8 @@ private:
     Ellipse GetEllipse(const RECT& rc) const;
     std::string Opacity(std::string_view name, COLORREF cr) const;
     std::string Stroke() const;                            // of a line
-    std::string Outline() const;                           // of a figure
+    std::string Outline() const;                           // of a figure with corners
+    std::string Border() const;                            // of any other
     std::string Overlap() const;                           // with the figure beside it
     std::string Fill(std::optional<POINT> shadeCentre = {}); // writes the definition that it needs
     std::string DefineHatch(const LOGBRUSH& brush);

@@ -10,16 +10,20 @@
  * - New charts have sample data, titles and axis titles: set yours, or empty texts.
  * - Values of 0 are missing data until CQP_dNULLDATAVALUE says otherwise, as X and Z values have it in
  *   CQP_dNULLDATAVALUEX and CQP_dNULLDATAVALUEZ.
- * - CQP_nSUBSETS and CQP_nPOINTS stop at 1,000; CQsetglobal takes more.
+ * - CQP_nSUBSETS times CQP_nPOINTS stops at 1,000: CQnset stores less and succeeds, a map of 30 x 40 needs
+ *   CQsetglobal. When a chart shrinks, set first the number that falls.
  * - Values in double precision need their switch: CQP_bUSEDOUBLEYDATA and its like.
  * - Stacked plotting methods are off until CQP_bNOSTACKEDMETHODS is 0.
  * - In render mode 2 the high byte of a colour is its opacity: RGB() alone is invisible, add 0xFF000000.
- * - "|" splits titles into a left, a middle and a right part; CQP_nSEPARATORCHAR names another character.
+ * - A title may be "left|middle|right", with both bars: what follows a single one is not drawn. CQP_nSEPARATORCHAR
+ *   names another character.
+ * - Texts grow and shrink with the chart unless CQP_bFIXEDFONTSIZE is 1.
  * - Live data: CQvset of CQP_faAPPENDYDATA with a count of n takes n new values for each subset, in the layout of
  *   the chart's data, and pushes the n oldest out. A Graph draws them at once, on the scale it has. The scale
  *   follows at the next CQreinitialize, or with every picture when CQP_bSCALEINPAINT is 1.
  * - A polar graph takes angles in degrees as X and radii as Y, a Smith chart resistances and reactances. Point labels
- *   stand in place of the degrees, counter-clockwise, whichever way the angles run.
+ *   stand in place of the degrees, counter-clockwise, whichever way the angles run. Decibels need a manual lower end:
+ *   CQP_dYAXISMANUALMIN, and 1 in CQP_nYAXISSCALECONTROL.
  * - For a report PNG is the format: exact at any size, and small.
  */
 #ifndef CQPLOT_H
@@ -43,39 +47,41 @@ enum {
     CQO_SGRAPH3D = 312  /* surface in three dimensions */
 };
 
-/* Notifications: WM_COMMAND to the parent or host window, the code in the high word of wParam, the chart in lParam */
+/* Notifications: WM_COMMAND to the parent, the code in the high word of wParam, the chart in lParam. CQP_hHOSTWINDOW
+ * gets CQN_CUSTOMSAPPLIED and those of scroll bars instead. What the user changes by menu, dialog or drag is in the
+ * CQP_...CUSTOM... properties, or in the host's own while CQP_bEDITINITIALVALUES is 1. */
 enum {
-    CQN_CURSORCHANGED = 0xF71,
-    CQN_LBUTTONDOWN = 0xF72,
-    CQN_LBUTTONDBLCLK = 0xF73,
+    CQN_CURSORCHANGED = 0xF71,   /* the data cursor is drawn elsewhere: CQP_nCURSORSUBSET, CQP_nCURSORPOINT */
+    CQN_LBUTTONDOWN = 0xF72,     /* what was hit: CQP_stHOTSPOTDATA; keys: CQP_nMOUSEFLAGS */
+    CQN_LBUTTONDBLCLK = 0xF73,   /* likewise */
     CQN_SETFOCUS = 0xF74,
     CQN_KILLFOCUS = 0xF75,
-    CQN_CUSTOMSAPPLIED = 0xF79,
-    CQN_ZOOMED = 0xF7E,
+    CQN_CUSTOMSAPPLIED = 0xF79,  /* after every CQreinitialize, and each change by the user */
+    CQN_ZOOMED = 0xF7E,          /* after the user has zoomed: CQP_dZOOMMINX and its like */
     CQN_UNZOOMED = 0xF7F,
-    CQN_RBUTTONDOWN = 0xF80,
-    CQN_MOUSEMOVE = 0xF81,
+    CQN_RBUTTONDOWN = 0xF80,     /* after the popup menu, if there is one */
+    CQN_MOUSEMOVE = 0xF81,       /* CQP_naMOUSEPOINT */
     CQN_RBUTTONDBLCLK = 0xF82,
     CQN_LBUTTONUP = 0xF83,
     CQN_RBUTTONUP = 0xF84,
-    CQN_CURSORMOVED = 0xF85,
-    CQN_CUSTOMIZED = 0xF86,
-    CQN_MENUCOMMAND = 0xF87,
-    CQN_KEYDOWN = 0xF88,
-    CQN_AXESRESIZED = 0xF89,
-    CQN_AXESRESIZEDHOST = 0xF8A,
-    CQN_CUSTOMLABEL = 0xF8B,
-    CQN_CUSTOMMENU = 0xF8C,
-    CQN_HSCROLL = 0xF8D,
+    CQN_CURSORMOVED = 0xF85,     /* before the data cursor is drawn: the host may set another CQP_nCURSORPOINT */
+    CQN_CUSTOMIZED = 0xF86,      /* after the customization sheet, but for Cancel: CQP_nCUSTOMIZERESULT */
+    CQN_MENUCOMMAND = 0xF87,     /* after a menu command has changed the chart */
+    CQN_KEYDOWN = 0xF88,         /* before the key acts: CQP_naLASTKEY */
+    CQN_AXESRESIZED = 0xF89,     /* the user has dragged a line between axes: CQP_faCURMULTIAXESPROPORTIONS */
+    CQN_AXESRESIZEDHOST = 0xF8A, /* the same, and CQP_faMULTIAXESPROPORTIONS has followed */
+    CQN_CUSTOMLABEL = 0xF8B,     /* an axis label may be replaced: CQP_structAXISLABELREQUEST */
+    CQN_CUSTOMMENU = 0xF8C,      /* an item of the host: CQP_nCUSTOMMENUITEM, CQP_nCUSTOMMENUSUBITEM */
+    CQN_HSCROLL = 0xF8D,         /* before a scroll bar acts: CQP_nSCROLLCODE, -1 forbids it, and CQP_nSCROLLPOS */
     CQN_VSCROLL = 0xF8E,
-    CQN_PRINTING = 0xF8F,
-    CQN_TABLEMOVED = 0xF90,
-    CQN_TABLELEFTSIZED = 0xF91,
-    CQN_TABLERIGHTSIZED = 0xF92,
+    CQN_PRINTING = 0xF8F,        /* before the print dialog prints: CQP_szPRINTER; an empty CQP_szPRINTERDRIVER forbids it */
+    CQN_TABLEMOVED = 0xF90,      /* the user has dragged a table: CQP_nMOVINGTABLE, CQP_nTAX, CQP_nTAY */
+    CQN_TABLELEFTSIZED = 0xF91,  /* or an edge of it: CQP_nSIZINGTABLELEFT, CQP_nTAWIDTH */
+    CQN_TABLERIGHTSIZED = 0xF92, /* CQP_nSIZINGTABLERIGHT */
     CQN_MBUTTONDOWN = 0xF93,
     CQN_MBUTTONDBLCLK = 0xF94,
     CQN_MBUTTONUP = 0xF95,
-    CQN_ANNOTATIONMOVED = 0xF96
+    CQN_ANNOTATIONMOVED = 0xF96  /* CQP_nMOVINGANNOTATION; its text begins with the new place */
 };
 
 /* Messages between a chart and its host window */
@@ -133,7 +139,7 @@ typedef struct {
 
 typedef struct {
     int nSize;
-    float fMin, fMax;
+    float fMin, fMax; /* powers of ten on a logarithmic axis: 3 is 1,000 */
     wchar_t szTitle[130];
     float fManualMajor, fManualMinor;
     wchar_t szLabelMask[34];
@@ -189,7 +195,7 @@ enum {
     CQPM_BESTFITLINE2 = 9,      /* fitted to the points shown */
     CQPM_HISTOGRAM = 10,
     CQPM_HIGHLOW = 11,          /* as CQP_nHIGHLOWSTYLE says */
-    CQPM_BUBBLE = 12,
+    CQPM_BUBBLE = 12,           /* scientific graph; needs CQP_bALLOWBUBBLE */
     CQPM_BESTFITCURVE = 13,
     CQPM_BESTFITCURVE2 = 14,
     CQPM_POINTSSPLINE = 15,
@@ -200,8 +206,8 @@ enum {
     CQPM_HORZBARPERCENT = 20,
     CQPM_STEP = 21,
     CQPM_RIBBON = 22,
-    CQPM_CONTOURLINES = 23,     /* scientific graph */
-    CQPM_CONTOURCOLORS = 24
+    CQPM_CONTOURLINES = 23,     /* scientific graph; needs CQP_bALLOWCONTOURLINES */
+    CQPM_CONTOURCOLORS = 24     /* likewise CQP_bALLOWCONTOURCOLORS */
 };
 
 /* ---- Properties. The letters after CQP_ say how a property travels: n, b, dw, h by CQnset and CQnget;
@@ -265,7 +271,7 @@ enum {
     CQP_bDARKTEXTSHADOWS = 2123,                    /* dark texts get shadows too */
     CQP_rcaSLICEOUTLINES = 2124,                    /* outline points {x, y, subset, point} of the slices, for the host */
     CQP_szaSUBSETLABELS = 2125,                     /* subset labels; missing ones read "Subset " and the number */
-    CQP_rcaOUTERSLICEOUTLINES = 2126,               /* the same for the second outline of each slice */
+    CQP_rcaOUTERSLICEOUTLINES = 2126,               /* always empty */
     CQP_nWHEELMODE = 2127,                          /* what the mouse wheel works: 0 vertical, 1 horizontal bar, 2 nothing */
     CQP_nMOUSEFLAGS = 2128,                         /* key flags of the last mouse button message */
     CQP_szaPOINTLABELS = 2130,                      /* point labels */
@@ -279,9 +285,9 @@ enum {
     CQP_bTATEXTBOX = 2138,                          /* the table is a text box that wraps its text */
     CQP_nTAMOVABLE = 2139,                          /* 0 fixed, 1 movable, 2 its handle comes before cell hot spots */
     CQP_faYDATA = 2140,                             /* Y values */
-    CQP_nMOVINGTABLE = 2141,                        /* table being moved, + 1; 0 none */
-    CQP_nSIZINGTABLELEFT = 2142,                    /* table sized at its left edge, + 1; 0 none */
-    CQP_nSIZINGTABLERIGHT = 2143,                   /* table sized at its right edge, + 1; 0 none */
+    CQP_nMOVINGTABLE = 2141,                        /* table being moved; -1 none */
+    CQP_nSIZINGTABLELEFT = 2142,                    /* table sized at its left edge; -1 none */
+    CQP_nSIZINGTABLERIGHT = 2143,                   /* table sized at its right edge; -1 none */
     CQP_bTABLEFONTBOLD = 2144,                      /* data table in bold */
     CQP_bMONOWITHSYMBOLS = 2145,                    /* monochrome charts tell subsets by symbols too */
     CQP_bTABLEFONTITALIC = 2146,                    /* data table in italics */
@@ -289,7 +295,7 @@ enum {
     CQP_nRENDERDPIX = 2148,                         /* resolution assumed when the device reports none */
     CQP_nRENDERDPIY = 2149,                         /* the same, vertical */
     CQP_nPRINTORIENTATION = 2150,                   /* 0 as the printer, 2 portrait, else landscape */
-    CQP_nOUTPUTBARGRADIENT = 2151,                  /* the same for a sized output wider than 2000 */
+    CQP_nOUTPUTBARGRADIENT = 2151,                  /* CQP_nBARGRADIENT of printed pages wider than 2000 pixels; 0 as there */
     CQP_bSEGMENTCOLORFROMSTART = 2152,              /* a line segment takes the colour of the point where it starts */
     CQP_nRENDERMODE = 2153,                         /* how pictures are played: 0 Windows, 1 record by record, 2 GDI+ */
     CQP_bRENDERMODEOPTION = 2154,                   /* texts go through GDI+ in mode 1 too */
@@ -416,12 +422,12 @@ enum {
     CQP_naLASTKEY = 2612,                           /* last key: code, repeat count, flags */
     CQP_bAUTOREFRESH = 2615,                        /* painting and reading the picture first do what is pending */
     CQP_nRESERVED2616 = 2616,                       /* kept for the host */
-    CQP_nCURSORMODE = 2617,                         /* 0 off, 1..4 on data, 5..7 on window pixels */
+    CQP_nCURSORMODE = 2617,                         /* 0 off; at a data point 1 line, 2 cross, 3 box; at a point and a window row 4; at a pixel 5 cross, 6 column, 7 row */
     CQP_nCURSORSUBSET = 2618,                       /* subset number; a window row in modes 4, 5, 7 */
     CQP_nCURSORPOINT = 2619,                        /* point as reported; a window column in modes 5, 6 */
     CQP_nCURSORPROMPTSTYLE = 2620,                  /* prompt: 0 none, 1 X, 2 Y, 3 both */
     CQP_bMOUSEPOINTTEXT = 2621,                     /* show the text of the point under the mouse */
-    CQP_bCURSORFOLLOWSMOUSE = 2622,                 /* the cursor goes where the mouse clicks or points */
+    CQP_bCURSORFOLLOWSMOUSE = 2622,                 /* the cursor goes where the mouse clicks or points; to data points with CQP_bDATAPOINTHOTSPOTS only */
     CQP_bANNOTATIONSINUSE = 2623,                   /* the popup menu may offer "Show Annotations" */
     CQP_naLEGENDSUBSETS = 2624,                     /* subsets or contour bands listed; empty all */
     CQP_naLEGENDEXTRATYPE = 2625,                   /* extra entries: symbol or line type; + 1000 on the right scale */
@@ -577,7 +583,7 @@ enum {
     CQP_faMULTIAXESPROPORTIONS = 3007,              /* host's share of the plot height for each axis */
     CQP_naLEGENDANNOTATIONAXIS = 3008,              /* axis of each legend annotation; empty = all axes */
     CQP_bLOGEXPONENTLABELS = 3009,                  /* logarithmic axes are labelled as powers of ten */
-    CQP_nLIMITBANDS = 3010,                         /* 0 none, 1 upper, 2 lower, 3 both */
+    CQP_nLIMITBANDS = 3010,                         /* 0 none, 1 upper, 2 lower, 3 both; none with stacked axes */
     CQP_nCOMPARISONMETHOD = 3011,                   /* plotting method of each axis's comparison subsets */
     CQP_nCUSTOMCOMPARISONMETHOD = 3012,             /* plotting method of each axis's comparison subsets */
     CQP_daXDATA = 3013,                             /* values in double precision */
@@ -614,9 +620,9 @@ enum {
     CQP_nAXISSEPARATOR = 3046,                      /* line below each stacked axis; polar graph: start angle in degrees */
     CQP_nZOOMLASTAXIS = 3047,                       /* lowest axis under the last box */
     CQP_nZOOMFIRSTAXIS = 3048,                      /* uppermost axis under the last box */
-    CQP_rcPLOTAREA = 3049,                          /* plot rectangle in logical units */
+    CQP_rcPLOTAREA = 3049,                          /* plot rectangle in client pixels */
     CQP_nYAXISSCALECONTROL = 3050,                  /* manual ends: 0 none, 1 lower, 2 upper, 3 both */
-    CQP_rcAXISPLOTAREA = 3051,                      /* plot rectangle in logical units */
+    CQP_rcAXISPLOTAREA = 3051,                      /* part of one axis in it, client pixels */
     CQP_szLEFTANNOTATIONSPACE = 3052,               /* text whose width stays free left of the plot */
     CQP_szTOPANNOTATIONSPACE = 3053,                /* text whose upright length stays free above the plot */
     CQP_szRIGHTANNOTATIONSPACE = 3054,              /* text whose width stays free right of the plot */
@@ -638,8 +644,8 @@ enum {
     CQP_nSCROLLINGSUBSETS = 3070,                   /* subsets on a scroll page, 0 no subset scrolling */
     CQP_szYAXISLABELMASK = 3071,                    /* prefix, separator, decimals and thousands, separator, suffix of a label */
     CQP_szRYAXISLABELMASK = 3072,                   /* prefix, separator, decimals and thousands, separator, suffix of a label */
-    CQP_dZOOMMINRY = 3073,                          /* lower end while zoomed */
-    CQP_dZOOMMAXRY = 3074,                          /* upper end while zoomed */
+    CQP_dZOOMMINRY = 3073,                          /* lower end while zoomed; its power of ten on a logarithmic axis */
+    CQP_dZOOMMAXRY = 3074,                          /* upper end while zoomed; its power of ten on a logarithmic axis */
     CQP_nCUSTOMSCROLLINGSUBSETS = 3075,             /* subsets on a scroll page, 0 no subset scrolling */
     CQP_nPLOTDETAILPOINTLIMIT = 3076,               /* with more points the 3-D look of bars and areas is dropped */
     CQP_bEXTENDXTICKS = 3078,                       /* unlabelled ticks run across the plot as minor grid lines */
@@ -694,7 +700,7 @@ enum {
     CQP_naDAYLIGHTSTART = 3127,                     /* start of the daylight period; nDay is the week of the month */
     CQP_naDAYLIGHTEND = 3128,                       /* end of the daylight period; week 5 is the last */
     CQP_bDATETIMESECONDS = 3129,                    /* date-time texts show seconds */
-    CQP_nALTMETHODSUBSETCOUNT = 3130,               /* the n subsets before those are comparison subsets */
+    CQP_nALTMETHODSUBSETCOUNT = 3130,               /* the n subsets before those of the right Y scale are comparison subsets; surfaces: the last n */
     CQP_faCURMULTIAXESPROPORTIONS = 3131,           /* shares in force: the host's, or as dragged by the user */
     CQP_dwaAPPENDPOINTCOLORS = 3132,                /* colour of each data point */
     CQP_nDATEAXISLABELMODE = 3133,                  /* layout of date labels: 1 no context line, 2 always the time */
@@ -705,7 +711,7 @@ enum {
     CQP_naHORZLINEANNOTATIONHOTSPOT = 3138,         /* wants a hot spot; empty list all */
     CQP_naVERTLINEANNOTATIONHOTSPOT = 3139,         /* wants a hot spot; empty list all */
     CQP_bPIXELLINEWIDTHS = 3140,                    /* small pictures size their lines in pixels */
-    CQP_bFIXEDBARWIDTH = 3141,                      /* it is the width in pixels */
+    CQP_bFIXEDBARWIDTH = 3141,                      /* the bars of a point are CQP_nMINBARWIDTH pixels wide together */
     CQP_fRESERVED3142 = 3142,                       /* kept for the host */
     CQP_nYAXISRANGEPERCENT = 3143,                  /* share of the axis that the range fills; 0 = all */
     CQP_nYAXISRANGEOFFSET = 3144,                   /* room below the range */
@@ -761,7 +767,7 @@ enum {
     CQP_bTRUNCATEXAXISTITLES = 3195,                /* the same for X titles */
     CQP_bCLAMPTOBAND = 3198,                        /* positions stay inside their axis band, not just the picture; data points too */
     CQP_naAXESINUSE = 3199,                         /* axis numbers drawn, in order; an index here is a position */
-    CQP_bDBLCLKPOINTTEXT = 3200,                    /* a double click shows the text of the point */
+    CQP_bDBLCLKPOINTTEXT = 3200,                    /* a double click on a point shows its text, in place of CQN_LBUTTONDBLCLK */
     CQP_szaYAXISANNOTATIONTEXT = 3201,              /* text of each annotation */
     CQP_bCUSTOMSHOWANNOTATIONS = 3202,              /* "Show Annotations" */
     CQP_dwRESERVED3203 = 3203,                      /* colour kept for the host in three copies */
@@ -774,22 +780,22 @@ enum {
     CQP_bDATAPOINTHOTSPOTS = 3210,                  /* data points */
     CQP_nCURSORPAGESIZE = 3211,                     /* points moved by a page command */
     CQP_dGAPTHRESHOLD = 3212,                       /* X distance beyond which points are not joined */
-    CQP_daHORZLINEANNOTATION = 3213,                /* lines at Y values; rings in a Smith chart, 0 to 1 of its radius */
-    CQP_szaHORZLINEANNOTATIONTEXT = 3214,           /* lines around the back walls at Y values */
+    CQP_daHORZLINEANNOTATION = 3213,                /* lines at Y values; on surfaces around the back walls; rings in a Smith chart, 0 to 1 of its radius */
+    CQP_szaHORZLINEANNOTATIONTEXT = 3214,           /* text of each line at a Y value */
     CQP_bMARKDATAPOINTS = 3215,                     /* a mark at every data point of a line */
-    CQP_naHORZLINEANNOTATIONTYPE = 3216,            /* lines around the back walls at Y values */
-    CQP_dwaHORZLINEANNOTATIONCOLOR = 3217,          /* lines around the back walls at Y values */
-    CQP_daVERTLINEANNOTATION = 3218,                /* lines across the floor at X values */
-    CQP_szaVERTLINEANNOTATIONTEXT = 3219,           /* lines across the floor at X values */
+    CQP_naHORZLINEANNOTATIONTYPE = 3216,            /* line type of each line at a Y value */
+    CQP_dwaHORZLINEANNOTATIONCOLOR = 3217,          /* colour of each line at a Y value */
+    CQP_daVERTLINEANNOTATION = 3218,                /* lines at X values; on surfaces across the floor */
+    CQP_szaVERTLINEANNOTATIONTEXT = 3219,           /* text of each line at an X value */
     CQP_bCUSTOMMARKDATAPOINTS = 3220,               /* a mark at every data point of a line */
-    CQP_naVERTLINEANNOTATIONTYPE = 3221,            /* lines across the floor at X values */
-    CQP_dwaVERTLINEANNOTATIONCOLOR = 3222,          /* lines across the floor at X values */
+    CQP_naVERTLINEANNOTATIONTYPE = 3221,            /* line type of each line at an X value */
+    CQP_dwaVERTLINEANNOTATIONCOLOR = 3222,          /* colour of each line at an X value */
     CQP_bSHOWGRAPHANNOTATIONS = 3223,               /* drawn even when annotations are switched off */
     CQP_bSHOWXAXISANNOTATIONS = 3224,               /* drawn even while annotations are switched off */
     CQP_nRYSUBSETCOUNT = 3225,                      /* the last n subsets of the axis use its right Y scale */
     CQP_bSHOWYAXISANNOTATIONS = 3226,               /* drawn even while annotations are switched off */
-    CQP_bSHOWHORZLINEANNOTATIONS = 3227,            /* lines around the back walls at Y values */
-    CQP_bSHOWVERTLINEANNOTATIONS = 3228,            /* lines across the floor at X values */
+    CQP_bSHOWHORZLINEANNOTATIONS = 3227,            /* lines at Y values are drawn even while annotations are switched off */
+    CQP_bSHOWVERTLINEANNOTATIONS = 3228,            /* lines at X values are drawn even while annotations are switched off */
     CQP_bGRAPHANNOTATIONHOTSPOTS = 3229,            /* annotations become hot spots */
     CQP_nRYAXISLOGMODE = 3230,                      /* 0 logarithmic beyond 3 decades, 1 linear, 2 logarithmic when both ends are positive */
     CQP_bXAXISANNOTATIONHOTSPOTS = 3231,            /* each drawn text becomes a hot spot */
@@ -807,8 +813,8 @@ enum {
     CQP_dRYAXISMANUALMIN = 3245,                    /* manual lower end */
     CQP_naGRAPHANNOTATIONTYPE = 3246,               /* figure; + 1000 on the right Y scale */
     CQP_nZOOMSTYLE = 3247,                          /* 0 the chart zooms, 1 the host is told the box, 2 a line */
-    CQP_dZOOMMINX = 3248,                           /* lower end while zoomed */
-    CQP_dZOOMMAXX = 3249,                           /* upper end while zoomed */
+    CQP_dZOOMMINX = 3248,                           /* lower end while zoomed; its power of ten on a logarithmic axis */
+    CQP_dZOOMMAXX = 3249,                           /* upper end while zoomed; its power of ten on a logarithmic axis */
     CQP_dRYAXISMANUALMAX = 3250,                    /* manual upper end */
     CQP_nDATAHOTSPOTLIMIT = 3251,                   /* with more values data points get no hot spots */
     CQP_nBUSYCURSORLIMIT = 3252,                    /* with more values the wait cursor shows while drawing */
@@ -841,8 +847,8 @@ enum {
     CQP_bALLOWBESTFITLINE = 3281,                   /* "Points + Best Fit Line" is offered */
     CQP_nZOOMMODE = 3282,                           /* 0 off, 1 X, 2 Y, 3 both; 4-6 with the middle button */
     CQP_bZOOMED = 3283,                             /* zoomed ranges are shown */
-    CQP_dZOOMMINY = 3284,                           /* lower end while zoomed */
-    CQP_dZOOMMAXY = 3285,                           /* upper end while zoomed */
+    CQP_dZOOMMINY = 3284,                           /* lower end while zoomed; its power of ten on a logarithmic axis */
+    CQP_dZOOMMAXY = 3285,                           /* upper end while zoomed; its power of ten on a logarithmic axis */
     CQP_bRYAXISSHOW = 3286,                         /* axis is in use even without a subset */
     CQP_bALLOWPOINTSLINE = 3287,                    /* "Points + Line" is offered; 3-D: in data mode 4 */
     CQP_bALLOWPOINTSSPLINE = 3288,                  /* "Points + Spline" is offered */
@@ -871,7 +877,7 @@ enum {
     CQP_bXAXISMARGINCROSSESZERO = 3313,             /* margin may carry an end across zero */
     CQP_bTXAXISMARGINCROSSESZERO = 3314,            /* margin may carry an end across zero */
     CQP_bRANDOMPOINTSTOGRAPH = 3315,                /* 1: the listed points are drawn, not a page of points */
-    CQP_nANNOTATIONSPACEMODE = 3316,                /* spaces below are kept: 1 always, 0 while annotations show, else never */
+    CQP_nANNOTATIONSPACEMODE = 3316,                /* CQP_szLEFTANNOTATIONSPACE and its like are kept: 1 always, 0 while annotations show, else never */
     CQP_bLEGENDCONTOURLINESASBANDS = 3317,          /* contour lines take the band colours and their legend */
     CQP_nLEGENDMAXCONTOURDECIMALS = 3318,           /* when not 0, contour texts get at most this less 1 decimals */
     CQP_nZOOMBOXSHAPE = 3319,                       /* 0 free, 1 in band, 2 full height, 3 full width, 4 ratio, 5 square */
@@ -918,10 +924,10 @@ enum {
     CQP_nXLABELOFFSET = 3417,                       /* points added to the position of the first labelled point */
     CQP_dSTACKEDMANUALMIN = 3418,                   /* lower end of a stacked range while that end is manual */
     CQP_bALLOWHORZBARSTACKED = 3419,                /* "Horz Bar Stacked" and its percent form are offered */
-    CQP_bNOCONSTANTSUBSETCHECK = 3420,              /* it stays empty */
+    CQP_bNOCONSTANTSUBSETCHECK = 3420,              /* comparison subsets of equal values are drawn as any other, not as one line */
     CQP_bTABLEUSESAXISFORMAT = 3421,                /* data table writes values as the axis labels do */
     CQP_bALLOWTABLECHOICES = 3422,                  /* the graph-and-table choices are offered in menu and dialog */
-    CQP_bAUTODATESKIPWEEKENDS = 3423,               /* those dates leave out weekends */
+    CQP_bAUTODATESKIPWEEKENDS = 3423,               /* dates of CQP_nAUTODATESTEP leave out weekends */
     CQP_bSTACKEDZBASE = 3424,                       /* stacked bars start at Z; no stacked areas are offered */
     CQP_nPOINTPOSITIONS = 3425,                     /* positions of the point bar */
     CQP_nPOINTSPERSTEP = 3426,                      /* points moved by one step of the point bar */
@@ -992,8 +998,8 @@ enum {
     CQP_structEXTRATXAXIS = 3694,                   /* five extra X axes above the plot */
     CQP_bTXAXISLABELREQUEST = 3695,                 /* host is asked for each tick label */
     CQP_nMENUINCLUDEDATALABELS = 3696,              /* "Include Data Labels" */
-    CQP_dZOOMMINTX = 3697,                          /* lower end while zoomed */
-    CQP_dZOOMMAXTX = 3698,                          /* upper end while zoomed */
+    CQP_dZOOMMINTX = 3697,                          /* lower end while zoomed; its power of ten on a logarithmic axis */
+    CQP_dZOOMMAXTX = 3698,                          /* upper end while zoomed; its power of ten on a logarithmic axis */
     CQP_bEXTRAXAXISLABELREQUEST = 3699,             /* host is asked for each label of that extra bottom axis */
     CQP_bEXTRATXAXISLABELREQUEST = 3700,            /* the same for the extra top axes */
     CQP_nPOLARMODE = 3800,                          /* 0 polar, 1 Smith chart, 2 stacked wedges, 3 Smith chart mirrored */
@@ -1003,7 +1009,7 @@ enum {
     CQP_dMINORDEGREELINESTART = 3804,               /* radius at which unlabelled degree lines start; 0 = centre */
     CQP_dDEGREELINESTART = 3805,                    /* the same for the other degree lines */
     CQP_dMAINDEGREELINESTART = 3806,                /* the same for the lines at multiples of 30 degrees */
-    CQP_bCLAMPPOLARRADIUS = 3807,                   /* points outside the radius range are held at its edge */
+    CQP_bCLAMPPOLARRADIUS = 3807,                   /* points below the radius range are held at the centre */
     CQP_nGROUPPERCENT = 3900,                       /* slices of at most this percent join "* Other"; 0 none, 1..5 */
     CQP_nCUSTOMGROUPPERCENT = 3905,                 /* slices of at most this percent join "* Other"; 0 none, 1..5 */
     CQP_nDATALABELTYPE = 3910,                      /* number in a slice label: 0 percentage, 1 value */
@@ -1139,7 +1145,8 @@ CQAPI int CQCALL CQconvpixeltograph(int hChart, int* pnAxis, int* px, int* py, d
     BOOL bRight, BOOL bTop, BOOL bToPixel);
 CQAPI int CQCALL CQreconstruct3dpolygons(int hChart);
 
-/* ---- Dialogs */
+/* ---- Dialogs. CQlaunchcustomize gives 0 once the modeless sheet is open and -1 for a wrong handle; a modal one gives
+ * the button that closed it. */
 CQAPI int CQCALL CQlaunchcustomize(int hChart);
 CQAPI int CQCALL CQlaunchcustomizeEx(int hChart, int nPageId);
 CQAPI int CQCALL CQlaunchtextexportA(int hChart, int nDestination, const char* pszFile);
@@ -1151,8 +1158,8 @@ CQAPI int CQCALL CQlaunchmaximize(int hChart);
 CQAPI int CQCALL CQlaunchcolordialog(int hChart);
 CQAPI int CQCALL CQlaunchfontdialog(int hChart);
 
-/* ---- Output. Sizes are in pixels for bitmaps, JPEG, PNG and SVG, in 0.01 mm for metafiles. PNG and JPEG take
- * 32 to 15,000 pixels a side, bitmaps and the clipboard up to 4,000; no side may be over ten times the other. */
+/* ---- Output. Sizes are in pixels for bitmaps, JPEG, PNG and SVG, in 0.01 mm for metafiles and printing. PNG and JPEG
+ * take 32 to 15,000 pixels a side, bitmaps and the clipboard up to 4,000; no side may be over ten times the other. */
 CQAPI int CQCALL CQcopymetatoclipboard(int hChart, const SIZE* pSize);
 CQAPI int CQCALL CQcopymetatofileA(int hChart, const SIZE* pSize, const char* pszFile);
 CQAPI int CQCALL CQcopymetatofileW(int hChart, const SIZE* pSize, const wchar_t* pszFile);
@@ -1183,11 +1190,16 @@ CQAPI int CQCALL CQcopysvgtohglobal(int hChart, const SIZE* pSize, HGLOBAL* phBl
 CQAPI int CQCALL CQcopyoletoclipboard(int hChart, const SIZE* pSize);
 CQAPI int CQCALL CQprintgraph(int hChart, int nWidth, int nHeight, int nOrientation);
 CQAPI int CQCALL CQprintgraphEx(int hChart, HDC hDC, int nWidth, int nHeight, int x, int y);
-CQAPI int CQCALL CQexporttextA(int hChart, int n1, int n2, int n3, int n4, const char* pszFile);
-CQAPI int CQCALL CQexporttextW(int hChart, int n1, int n2, int n3, int n4, const wchar_t* pszFile);
+/* To the clipboard without a file name. A list has commas in place of tabs, or semicolons where numbers have decimal
+ * commas; a table has points as rows. */
+CQAPI int CQCALL CQexporttextA(int hChart, BOOL bAllDigits, BOOL bTable, BOOL bLabels, BOOL bCommasOrPointRows,
+    const char* pszFile);
+CQAPI int CQCALL CQexporttextW(int hChart, BOOL bAllDigits, BOOL bTable, BOOL bLabels, BOOL bCommasOrPointRows,
+    const wchar_t* pszFile);
 
 /* ---- Saved state. Stored blocks belong to the host, also after they were loaded. CQload changes settings and data as
- * CQvset does: CQreinitialize and CQresetimage show them. A partial state has the settings without the data. */
+ * CQvset does: CQreinitialize and CQresetimage show them. A partial state has the settings and the counts of subsets and
+ * points, without data and labels. */
 CQAPI int CQCALL CQload(int hChart, HGLOBAL* phBlock);
 CQAPI int CQCALL CQstore(int hChart, HGLOBAL* phBlock, DWORD* pnSize);
 CQAPI int CQCALL CQloadpartial(int hChart, HGLOBAL* phBlock);
