@@ -2,10 +2,11 @@
 
 #include "core/Arithmetic.h"
 #include "core/SizedPass.h"
-#include "export/ChartBitmap.h"
 #include "export/DibImage.h"
 #include "export/ExportPass.h"
-#include "render/GdiPlus.h"
+#include "render/Backgrounds.h"
+#include "render/GdiPlayer.h"
+#include "render/GdiplusPlayer.h"
 #include "render/WindowPainting.h"
 
 using namespace Gdiplus;
@@ -20,6 +21,35 @@ int ToPixels(LONG length, int nDpi)
 {
     constexpr int perInch = 2540;
     return ToInt(double(float(length)) * nDpi / perInch);
+}
+
+// Lines of one pixel are hard to see on paper, and their dots are not to be told apart: they are as wide as on a screen.
+template <class Player> class PagePlayer : public Player {
+public:
+    PagePlayer(HDC hDC, const RenderSettings& settings, int nScreenPixel) : Player(hDC, settings), m_nScreenPixel(nScreenPixel) {}
+    void OnPen(int nObject, const LOGPEN& pen) override
+    {
+        Player::OnPen(nObject, {pen.lopnStyle, {std::max(pen.lopnWidth.x, LONG(m_nScreenPixel)), 0}, pen.lopnColor});
+    }
+
+private:
+    const int m_nScreenPixel;
+};
+
+void PlayOnPage(RBaseEnt& chart, HDC hDC, HMETAFILE hPicture, int nDpi)
+{
+    constexpr int screenDpi = 96;
+    const int pixel = nDpi / screenDpi;
+    if (pixel < 2) return PlayChartMetafile(chart, hDC, hPicture);
+    if (chart.m_Render.nMode == 2) {
+        const CSaveDC saved(hDC); // ends after GDI+ has let go of the context
+        PagePlayer<GdiplusPlayer> player(hDC, GetPlayerSettings(chart), pixel);
+        DecodeMetafile(hPicture, player);
+    } else {
+        PagePlayer<GdiPlayer> player(hDC, chart.m_Render.nMode ? GetPlayerSettings(chart) : RenderSettings{}, pixel);
+        const CSaveDC saved(hDC); // ends before the player deletes what is still selected
+        DecodeMetafile(hPicture, player);
+    }
 }
 
 bool DrawPicture(RBaseEnt& chart, HDC hDC, const RECT& rc)
@@ -37,7 +67,7 @@ bool DrawPicture(RBaseEnt& chart, HDC hDC, const RECT& rc)
     IntersectClipRect(hDC, rc.left, rc.top, rc.right, rc.bottom);
     SetPictureMapping(chart, hDC, {0, 0, width, height});
     SetViewportOrgEx(hDC, rc.left, rc.top, nullptr);
-    PlayChartMetafile(chart, hDC, picture);
+    PlayOnPage(chart, hDC, picture, chart.m_ExportPass.nDeviceLogPixelsX);
     return true;
 }
 
@@ -69,7 +99,9 @@ bool DrawImage(RBaseEnt& chart, HDC hDC, const RECT& rc)
         const CSizedPass sized(chart.m_Picture, width, height, 0, 0);
         const HMETAFILE picture = pass.Render(width, height);
         if (!picture) return false;
-        PaintPicture(chart, image.GetDC(), picture, width, height);
+        DrawBitmapsAndGradients(chart, image.GetDC(), {0, 0, width, height});
+        SetPictureMapping(chart, image.GetDC(), {0, 0, width, height});
+        PlayOnPage(chart, image.GetDC(), picture, dpi);
     }
     return chart.m_Print.bAsPng ? DrawThroughGdiplus(image, hDC, rc) : image.StretchTo(hDC, rc);
 }
