@@ -86,9 +86,13 @@ CPropertyPage* CPropertySheet::GetActivePage() const
 
 BOOL CPropertySheet::PreTranslateMessage(MSG& msg)
 {
+    const HWND before = GetFocus();
     const BOOL taken = BOOL(SendMessageW(GetSafeHwnd(), PSM_ISDIALOGMESSAGE, 0, LPARAM(&msg)));
     const CPropertyPage* const page = taken ? GetActivePage() : nullptr;
-    if (page && !IsWindowVisible(GetFocus())) // keys have shown another page, and follow it
+    if (!page) return taken;
+    if (!IsWindowVisible(GetFocus())) // keys have shown another page, and follow it
         SendMessageW(GetSafeHwnd(), WM_NEXTDLGCTL, WPARAM(GetNextDlgTabItem(page->GetSafeHwnd(), nullptr, FALSE)), TRUE);
+    else if (msg.message == WM_SYSCHAR && GetFocus() == GetDlgItem(GetSafeHwnd(), IDOK) && IsChild(page->GetSafeHwnd(), before)) // applied by its letter
+        ::SetFocus(before);
     return taken;
 }

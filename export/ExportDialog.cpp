@@ -172,12 +172,13 @@ void CExportDlg::ShowChoices()
 
     settings.fWidthInches = 6.0f;
     settings.fHeightInches = 4.0f;
-    const RECT rc = m_chart.GetChartRect();
-    const int height = ToInt(double(1.0f / float(std::max(rc.right, 1L))) * double(rc.bottom) * 1000.0);
-    SetDlgItemTextW(hWnd, kWidth, L"1000");
-    SetDlgItemTextW(hWnd, kHeight, std::to_wstring(height).c_str());
+    WritePixels();
     ReadChoices();
-    if (FindSituation(m_choice).nShown & kOtherUnits) WriteSize(m_choice.nUnit);
+    const int shown = FindSituation(m_choice).nShown;
+    if (shown & kOtherUnits)
+        WriteSize(m_choice.nUnit);
+    else if (shown)
+        CheckRadioButton(hWnd, kOwnUnit, kPoints, kOwnUnit);
     if (!settings.strWidth.empty()) SetDlgItemTextW(hWnd, kWidth, settings.strWidth.c_str());
     if (!settings.strHeight.empty()) SetDlgItemTextW(hWnd, kHeight, settings.strHeight.c_str());
     OnSizeLeft();
@@ -203,7 +204,10 @@ void CExportDlg::UpdateControls()
     const Situation& situation = FindSituation(m_choice);
     const int shown = situation.nShown;
     const bool pixels = shown && !(shown & kOtherUnits);
-    if (pixels) CheckRadioButton(hWnd, kOwnUnit, kPoints, m_choice.nUnit = kOwnUnit);
+    if (pixels && m_choice.nUnit != kOwnUnit) { // the numbers are of another unit
+        CheckRadioButton(hWnd, kOwnUnit, kPoints, m_choice.nUnit = kOwnUnit);
+        WritePixels();
+    }
 
     const UINT button = m_choice.nDestination == kPrinter ? kPrintButton : m_choice.nFormat == kText ? kExportAsk : kExportButton;
     SetDlgItemTextW(hWnd, IDOK, App().LoadText(button).c_str());
@@ -240,6 +244,15 @@ void CExportDlg::OnUnit()
 {
     WriteSize(GetChosen(GetSafeHwnd(), kOwnUnit, kPoints));
     UpdateControls();
+}
+
+// In the chart's proportions
+void CExportDlg::WritePixels()
+{
+    const RECT rc = m_chart.GetChartRect();
+    const int height = ToInt(double(1.0f / float(std::max(rc.right, 1L))) * double(rc.bottom) * 1000.0);
+    SetDlgItemTextW(GetSafeHwnd(), kWidth, L"1000");
+    SetDlgItemTextW(GetSafeHwnd(), kHeight, std::to_wstring(height).c_str());
 }
 
 void CExportDlg::WriteSize(int nUnit)

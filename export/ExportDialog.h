@@ -30,6 +30,7 @@ private:
     void ShowChoices();    // the chart's first ones
     void ReadChoices();
     void UpdateControls();
+    void WritePixels();
     void WriteSize(int nUnit);
     bool ReadSize();       // false: not a number
     bool CheckSize();

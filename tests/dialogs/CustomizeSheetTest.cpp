@@ -230,8 +230,8 @@ TEST_F(CustomizeTest, EveryPageCanBeWorkedByKeyboard)
 // In a host whose loop knows nothing of dialogs
 TEST_F(CustomizeTest, KeysReachThePage)
 {
-    const auto press = [](WPARAM key) {
-        PostMessageW(GetFocus(), WM_KEYDOWN, key, 1);
+    const auto press = [](WPARAM key, UINT message = WM_KEYDOWN) {
+        PostMessageW(GetFocus(), message, key, 1);
         for (MSG msg; PeekMessageW(&msg, nullptr, 0, 0, PM_REMOVE);) {
             TranslateMessage(&msg);
             DispatchMessageW(&msg);
@@ -277,6 +277,11 @@ TEST_F(CustomizeTest, KeysReachThePage)
     EXPECT_EQ(GetFocus(), GetDlgItem(Sheet(), IDOK));
     press(VK_TAB);
     EXPECT_EQ(GetFocus(), GetDlgItem(Sheet(), IDCANCEL));
+    SetFocus(Item(1106));
+    Click(1107);
+    press('a', WM_SYSCHAR);
+    EXPECT_FALSE(IsWindowEnabled(GetDlgItem(Sheet(), kApply)));
+    EXPECT_EQ(GetFocus(), Item(1107)) << "applied by its letter";
     press(VK_ESCAPE);
     EXPECT_FALSE(Sheet());
 }

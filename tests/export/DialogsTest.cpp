@@ -72,6 +72,7 @@ TEST_F(ExportDialogs, PictureToFile)
 
     Click(dialog, kPng);
     EXPECT_EQ(Text(dialog, kUnit), L"Pixels");
+    EXPECT_EQ(Text(dialog, kWidth), L"1000") << "not the millimeters";
     EXPECT_TRUE(IsDlgButtonChecked(dialog, kOwnUnit));
     EXPECT_FALSE(IsWindowEnabled(GetDlgItem(dialog, kInches)));
     Click(dialog, kFile);
