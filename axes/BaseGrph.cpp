@@ -44,3 +44,8 @@ void BaseGrph::FinishPass(const RenderPass&)
     m_pWaitCursor.reset();
     m_Render.bNoPlotClipThisPass = 0;
 }
+
+const BaseGrph* AsGraph(const RBaseEnt& chart)
+{
+    return chart.IsType(CQO_PIECHART) || chart.IsType(CQO_SGRAPH3D) ? nullptr : static_cast<const BaseGrph*>(&chart);
+}

@@ -386,3 +386,6 @@ public:
     int                    m_nKept3407 = 10000;      // kept for the host
     int                    m_nKeptSince3020 = 1000;  // kept for the saved state only
 };
+
+const BaseGrph* AsGraph(const RBaseEnt& chart); // null for a pie and a surface, which have no such axes
+inline BaseGrph* AsGraph(RBaseEnt& chart) { return const_cast<BaseGrph*>(AsGraph(std::as_const(chart))); }

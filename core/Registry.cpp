@@ -1,6 +1,8 @@
 #include "core/Registry.h"
 
-#include "include/cqplot.h"
+#include "core/ChartTypes.h"
+
+#include <algorithm>
 
 namespace {
 
@@ -8,7 +10,7 @@ constexpr int kKeys = 32000;
 
 bool IsTypeCode(int key)
 {
-    return key == CQO_GRAPH || key == CQO_PIECHART || key == CQO_SGRAPH || key == CQO_PGRAPH || key == CQO_SGRAPH3D;
+    return std::ranges::any_of(ChartTypes(), [&](const CChartType& type) { return type.nCode == key; });
 }
 
 } // namespace

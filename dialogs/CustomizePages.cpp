@@ -29,7 +29,7 @@ bool IsSurface(const RBaseEnt& chart)
 }
 bool HasAxes(const RBaseEnt& chart)
 {
-    return !IsPie(chart) && !IsSurface(chart);
+    return AsGraph(chart);
 }
 bool IsAny(const RBaseEnt&)
 {
@@ -37,7 +37,8 @@ bool IsAny(const RBaseEnt&)
 }
 bool HasMethods(const RBaseEnt& chart)
 {
-    return HasAxes(chart) && !(chart.IsType(CQO_PGRAPH) && static_cast<const BaseGrph&>(chart).m_nPolarMode == kStackedWedges);
+    const BaseGrph* const graph = AsGraph(chart);
+    return graph && !(graph->IsType(CQO_PGRAPH) && graph->m_nPolarMode == kStackedWedges);
 }
 bool HasPointList(const RBaseEnt& chart)
 {
@@ -45,7 +46,8 @@ bool HasPointList(const RBaseEnt& chart)
 }
 bool HasOneYAxis(const RBaseEnt& chart)
 {
-    return HasAxes(chart) && static_cast<const BaseGrph&>(chart).m_aSubsetsPerAxis.GetSize() < 2;
+    const BaseGrph* const graph = AsGraph(chart);
+    return graph && graph->m_aSubsetsPerAxis.GetSize() < 2;
 }
 bool HasOwnSlices(const RBaseEnt& chart)
 {

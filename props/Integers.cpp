@@ -78,8 +78,8 @@ int CursorSubset(RBaseEnt& chart, int now, int value)
     CursorState& cursor = chart.m_Cursor;
     if (cursor.nMode == 4 || cursor.nMode == 5 || cursor.nMode == 7) return value;
     cursor.nSubsetIndex = 0;
-    const bool graph2D = !chart.IsType(CQO_PIECHART) && !chart.IsType(CQO_SGRAPH3D);
-    const NCUIntArray* const shown = graph2D ? Graph2D(chart).m_pSubsetsShown : &chart.m_aShownSubsets;
+    const BaseGrph* const graph = AsGraph(chart);
+    const NCUIntArray* const shown = graph ? graph->m_pSubsetsShown : &chart.m_aShownSubsets;
     for (int n = 0; shown && n < shown->GetSize(); ++n)
         if (int(shown->GetAt(n)) == value) cursor.nSubsetIndex = n;
     return now;
@@ -154,7 +154,7 @@ const CSetterRow* FindSetter(unsigned nId)
 // Pages that only some types have: set without effect, and read as 0, on the others.
 bool HasPage(const RBaseEnt& chart, unsigned nId)
 {
-    if (nId == CQP_bSUBSETSPAGE) return !chart.IsType(CQO_PIECHART) && !chart.IsType(CQO_SGRAPH3D);
+    if (nId == CQP_bSUBSETSPAGE) return AsGraph(chart);
     return nId != CQP_bPOINTSPAGE || chart.IsType(CQO_GRAPH);
 }
 
@@ -215,7 +215,7 @@ int GetInteger(RBaseEnt& chart, unsigned nId)
     case CQP_nCHARTHEIGHT: return int(chart.GetChartRect().bottom);
     case CQP_bDRAGGING:
         return drag.nMovingTable || drag.nSizingTableLeft || drag.nSizingTableRight || drag.bAnnotation || drag.bSeparator ||
-               (!chart.IsType(CQO_PIECHART) && !chart.IsType(CQO_SGRAPH3D) && Graph2D(chart).m_Zoom.bDragging);
+               (AsGraph(chart) && AsGraph(chart)->m_Zoom.bDragging);
     default: break;
     }
     if (IsExtraLabelRequest(chart, nId)) {
