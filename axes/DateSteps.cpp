@@ -109,9 +109,10 @@ DateSpacing FindDateSpacing(double dSpan, const DateAxisSettings& settings, cons
     const Spacing& spacing = *std::find_if(std::begin(kSpacings), std::end(kSpacings) - 1, [dSpan](const Spacing& s) { return dSpan > s.dAbove; });
     const int finer = shortDays && !quarters ? 2 : 0;
     DateSpacing found{spacing.nTick + finer, spacing.nLabel + finer, 0, CountCharacters(spacing, settings), spacing.nDecimals};
+    const double day = hours.dCloses - hours.dOpens;
+    if (hours.bOn && found.nLabel == kSixHours && day < 0.5) found.nLabel = kDay; // only the openings are so far apart
     found.dLabelDays = kSteps[found.nLabel].dDays;
     if (!hours.bOn) return found;
-    const double day = hours.dCloses - hours.dOpens;
     if (found.nLabel < kDay) found.dLabelDays *= 5.0 / 7;
     found.dLabelDays = found.nLabel == kNoon ? day : found.nLabel > kNoon ? std::min(found.dLabelDays, day) : found.dLabelDays * day;
     return found;

@@ -31,10 +31,7 @@ std::wstring Joined(const std::wstring& first, const std::wstring& second)
 // at midnight it shows the day.
 class DateLabel {
 public:
-    DateLabel(const BaseGrph& chart, const DateTimeFields& date, bool bOpening)
-        : m_chart(chart), m_settings(chart.m_DateAxis), m_regional(chart.m_Regional), m_date(date), m_bOpening(bOpening)
-    {
-    }
+    DateLabel(const BaseGrph& chart, const DateTimeFields& date) : m_chart(chart), m_settings(chart.m_DateAxis), m_regional(chart.m_Regional), m_date(date) {}
 
     std::wstring Year() const
     {
@@ -59,7 +56,9 @@ public:
 
     std::wstring Hour() const
     {
-        if ((m_date.nHour == 0 || m_bOpening) && m_settings.nLabelMode != 2) return Day(true);
+        const bool startsDay = m_date.nHour == 0 || (m_chart.m_BusinessHours.bOn && m_date.nHour == m_chart.m_BusinessHours.nStartHour &&
+                                                     m_date.nMinute == m_chart.m_BusinessHours.nStartMinute);
+        if (startsDay && m_settings.nLabelMode != 2) return Day(true);
         if (m_regional.iTime || m_settings.nClock == 2) return std::to_wstring(m_date.nHour) + m_regional.sTime + TwoDigits(m_date.nMinute);
         const std::wstring hour = std::to_wstring(m_date.nHour > 12 ? m_date.nHour - 12 : m_date.nHour);
         if (m_settings.nLabelMode == 2 || m_settings.nClock == 1) return hour;
@@ -101,7 +100,6 @@ private:
     const DateAxisSettings& m_settings;
     const RegionalSettings& m_regional;
     const DateTimeFields& m_date;
-    const bool m_bOpening; // the business hours begin
 };
 
 } // namespace
@@ -135,8 +133,7 @@ std::wstring BaseGrph::FormatDateLabel(int nStyle, const DateTimeFields& date, b
 {
     DateTimeFields shown = date;
     ApplyDaylightSavingTime(shown);
-    const BusinessHours& hours = m_BusinessHours;
-    const DateLabel label(*this, shown, hours.bOn && date.nHour == hours.nStartHour && date.nMinute == hours.nStartMinute);
+    const DateLabel label(*this, shown);
     return nStyle <= 4  ? label.Year()
          : nStyle <= 6  ? label.Month(bFull)
          : nStyle <= 8  ? label.Day(bFull)

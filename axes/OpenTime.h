@@ -4,12 +4,12 @@
 
 class BaseGrph;
 
-// Time on a date axis that leaves out nights and weekends: days of business since a Monday long ago.
-// On every other axis it is the value itself.
+// Time on a date axis that leaves out nights and weekends: days of business since a Monday long ago. The hours of
+// business are those that clocks show, in summer too. On every other axis it is the value itself.
 class OpenTime {
 public:
     OpenTime() = default;
-    OpenTime(const BusinessHours& hours, int nDayCount);
+    OpenTime(const BusinessHours& hours, const DateAxisSettings& dates);
     explicit OpenTime(const BaseGrph& chart); // of its bottom X axis
 
     // Never falls: an evening or a weekend is the moment of the next opening.
@@ -21,8 +21,11 @@ public:
 
 private:
     double CountDays(double dDate) const;
+    bool   IsSummer(double dDate) const;
+    double ClockAt(double dDate) const;
 
     bool   m_bOn = false;
+    const DateAxisSettings* m_pDates = nullptr;
     double m_dMonday = 0;               // serial day
     double m_dOpens = 0, m_dLength = 1; // parts of a day
     double m_dPrecision = 0;            // of the data, as a part of their values

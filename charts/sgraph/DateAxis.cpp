@@ -56,17 +56,22 @@ private:
 
     // ---- the walk
 
-    // Clocks are put forward while the axis, and with it the hours of business, goes on in winter time.
-    Mark MarkAt(int nStep, double dSerial, const DateTimeFields& date) const
+    // Clocks are put forward while the axis goes on in winter time. The hours of business follow the clocks.
+    std::pair<double, DateTimeFields> ToWinterTime(int nStep, double dSerial, const DateTimeFields& date) const
     {
         DateTimeFields shown = date, summer = date;
-        if (nStep < kHour && !m_hours.bOn && m_settings.bDaylightSaving && m_chart.ApplyDaylightSavingTime(summer)) {
+        if (nStep < (m_hours.bOn ? kHalfHour : kHour) && m_settings.bDaylightSaving && m_chart.ApplyDaylightSavingTime(summer)) {
             dSerial -= kOneHour;
             const int change = m_settings.DaylightStart.nHour;
             const DateTimeFields shifted = DecipherSerialDate(dSerial, m_settings.nMode);
             const bool atMidnight = (change == 0 || change == 24) && nStep <= kDay && shifted.nHour == 23 && shifted.nDay != date.nDay;
             if (!atMidnight) shown = shifted;
         }
+        return {dSerial, shown};
+    }
+
+    Mark MarkAt(double dSerial, const DateTimeFields& shown) const
+    {
         const double offset = m_map.ToOffsets({dSerial, 0}).x;
         return {offset + m_scale.dMin, ToInt(m_map.OffsetsToPicture({offset, 0}).x), shown};
     }
@@ -78,18 +83,20 @@ private:
         DateTimeFields date = DecipherSerialDate(m_scale.dMin, m_settings.nMode);
         AlignDateToStep(nStep, date, m_hours);
         double serial = CreateSerialDate(date, m_settings.nMode);
-        for (int steps = 0; serial <= m_scale.dMax; ++steps) {
+        const double end = m_scale.dMax + (m_hours.bOn ? kOneHour : 0); // clocks may be so much ahead
+        for (int steps = 0; serial <= end; ++steps) {
             if (steps == kMostSteps || marks.size() > kMostMarks) return {};
-            const double opening = time.DateAt(time.At(serial));
-            const bool closed = opening > serial + kMoment;
-            if (closed && nStep > kHour && opening > serial + kOneHour) { // a weekend has many seconds
+            const auto [moment, shown] = ToWinterTime(nStep, serial, date);
+            const double opening = time.DateAt(time.At(moment));
+            const bool closed = opening > moment + kMoment;
+            if (closed && nStep > kHour && opening > moment + kOneHour) { // a weekend has many seconds
                 date = DecipherSerialDate(opening, m_settings.nMode);
                 AlignDateToStep(nStep, date, m_hours);
                 serial = CreateSerialDate(date, m_settings.nMode);
                 continue;
             }
-            if (opening > m_scale.dMin && (!closed || nStep <= kWeek)) { // weeks, months and years begin on their first open day
-                const Mark mark = closed ? MarkAt(nStep, opening, DecipherSerialDate(opening, m_settings.nMode)) : MarkAt(nStep, serial, date);
+            if ((closed ? opening : serial) > m_scale.dMin && (!closed || nStep <= kWeek)) { // weeks, months and years begin on their first open day
+                const Mark mark = closed ? MarkAt(opening, DecipherSerialDate(opening, m_settings.nMode)) : MarkAt(moment, shown);
                 if (mark.dPlace - m_scale.dMin > m_scale.dExtent * (1 + 1e-9)) break;
                 if (mark.dPlace >= m_scale.dMin) marks.push_back(mark);
             }

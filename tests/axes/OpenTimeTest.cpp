@@ -1,4 +1,5 @@
 #include "axes/AxisMap.h"
+#include "axes/DaylightSaving.h"
 #include "axes/SerialDate.h"
 #include "tests/axes/Sample.h"
 
@@ -21,13 +22,15 @@ TEST(OpenTime, LeadsBackToEachOpenMinute)
 {
     const BusinessHours hours{.bOn = 1, .dOpens = 9.5 / 24, .dCloses = 16 / 24.0};
     for (const int mode : {1, 2}) {
-        const OpenTime time(hours, mode);
+        const DateAxisSettings dates{.nMode = mode, .bDaylightSaving = mode == 2};
+        const OpenTime time(hours, dates);
         const double first = Serial(2024, 1, 1, 0, 0, mode), days = 366;
         double before = -1e9, opening = 0;
         int open = 0, wrong = 0;
         for (int minute = int(days) * 1440 - 1; minute >= 0; --minute) { // from the end, to know the next opening
             const double date = first + minute / 1440.0;
-            const int weekday = (minute / 1440 + 1) % 7, ofDay = minute % 1440; // it began on a Monday
+            const bool summer = dates.bDaylightSaving && IsDaylightSavingTime(DecipherSerialDate(date, mode), dates);
+            const int clock = minute + (summer ? 60 : 0), weekday = (clock / 1440 + 1) % 7, ofDay = clock % 1440; // it began on a Monday
             const bool isOpen = weekday != 0 && weekday != 6 && ofDay >= 570 && ofDay < 960;
             open += isOpen;
             if (isOpen) opening = date;
@@ -54,7 +57,8 @@ TEST(OpenTime, KeepsOpeningAndClosingInSinglePrecision)
 
 TEST(OpenTime, TakesAnyNumber)
 {
-    const OpenTime time({.bOn = 1, .dOpens = 0.4, .dCloses = 0.5}, 1);
+    const DateAxisSettings dates;
+    const OpenTime time({.bOn = 1, .dOpens = 0.4, .dCloses = 0.5}, dates);
     for (const double date : {-1e300, -40000.25, -1.0, 0.0, 1e7, 1e15, 1e300}) EXPECT_TRUE(std::isfinite(time.DateAt(time.At(date)))) << date;
     EXPECT_TRUE(std::isnan(time.At(NAN)));
     EXPECT_TRUE(std::isinf(time.DateAt(HUGE_VAL)));
