@@ -22,16 +22,25 @@ int GridLabels::Measure(const std::wstring& text) const
     return text.empty() ? 0 : MeasureTextWidth(m_chart, {m_nHeight, m_nWidth, m_chart.Look().LabelFont, text});
 }
 
+bool GridLabels::IsFree(const RECT& rc) const
+{
+    const RECT& plot = m_chart.m_rcPlot;
+    const int air = m_nHeight / 8; // above and below the letters
+    if (rc.left < plot.left || rc.top < plot.top - air || rc.right > plot.right || rc.bottom > plot.bottom + air) return false;
+    return std::none_of(m_taken.begin(), m_taken.end(), [&](const RECT& taken) { return Intersect(rc, taken); });
+}
+
 bool GridLabels::Write(POINT pt, UINT nAlign, const std::wstring& text)
 {
     if (text.empty()) return false;
-    const int width = Measure(text);
-    const LONG left = (nAlign & TA_CENTER) == TA_CENTER ? pt.x - width / 2 : nAlign & TA_RIGHT ? pt.x - width : pt.x;
-    const LONG top = nAlign & TA_BOTTOM ? pt.y - m_nHeight : pt.y;
-    const RECT rc{left, top, left + width, top + m_nHeight}, &plot = m_chart.m_rcPlot;
-    const int air = m_nHeight / 8; // above and below the letters
-    if (rc.left < plot.left || rc.top < plot.top - air || rc.right > plot.right || rc.bottom > plot.bottom + air) return false;
-    if (std::any_of(m_taken.begin(), m_taken.end(), [&](const RECT& taken) { return Intersect(rc, taken); })) return false;
+    const auto areaAt = [&](int width) {
+        const LONG left = (nAlign & TA_CENTER) == TA_CENTER ? pt.x - width / 2 : nAlign & TA_RIGHT ? pt.x - width : pt.x;
+        const LONG top = nAlign & TA_BOTTOM ? pt.y - m_nHeight : pt.y;
+        return RECT{left, top, left + width, top + m_nHeight};
+    };
+    if (!IsFree(areaAt(1))) return false; // measuring takes longer
+    const RECT rc = areaAt(Measure(text));
+    if (!IsFree(rc)) return false;
     m_taken.push_back({rc.left - m_nWidth / 2, rc.top, rc.right + m_nWidth / 2, rc.bottom});
     SetTextAlign(m_hDC, nAlign);
     DrawChartText(m_chart, m_hDC, pt.x, pt.y, text, m_chart.Look().LabelFont.bBold);

@@ -15,6 +15,8 @@ public:
     bool Write(POINT pt, UINT nAlign, const std::wstring& text);
 
 private:
+    bool IsFree(const RECT& rc) const;
+
     RBaseEnt& m_chart;
     const HDC m_hDC;
     const int m_nHeight, m_nWidth;

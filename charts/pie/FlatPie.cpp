@@ -44,6 +44,11 @@ std::vector<POINT> GetSliceCorners(const PieChart& pie, const PieShape& shape, c
     return corners;
 }
 
+bool IsSameLine(const std::vector<POINT>& a, const std::vector<POINT>& b)
+{
+    return a.size() == 2 && b.size() == 2 && a[0].x == b[0].x && a[0].y == b[0].y && a[1].x == b[1].x && a[1].y == b[1].y;
+}
+
 void AddSliceHotSpot(PieChart& pie, const PieSlice& slice, const std::vector<POINT>& corners)
 {
     if (pie.m_HotSpots.bDataPoints && pie.GetSafeHwnd()) pie.m_HotSpots.aData.AddArea(corners, CQHS_DATAPOINT, slice.nPoint, pie.GetSubsetShown());
@@ -63,9 +68,12 @@ static void AddOutline(PieChart& pie, const PieShape& shape, const PieSlice& sli
 void DrawFlatPie(PieChart& pie, HDC hDC, const PieShape& shape)
 {
     const CHatchBackground background(pie, hDC);
+    std::vector<POINT> before;
     for (const PieSlice& slice : pie.m_aSlices) {
+        AddOutline(pie, shape, slice);
+        std::vector<POINT> corners = GetSliceCorners(pie, shape, slice);
+        if (IsSameLine(corners, before)) continue;
         SelectSliceFill(pie, hDC, slice);
-        const std::vector<POINT> corners = GetSliceCorners(pie, shape, slice);
         {
             std::optional<CEllipseShade> shade;
             if (pie.m_Render.nMode == 2 && !IsHatched(pie, slice)) shade.emplace(hDC, shape.rx, shape.ry, slice.crFill);
@@ -78,6 +86,6 @@ void DrawFlatPie(PieChart& pie, HDC hDC, const PieShape& shape)
             }
         }
         AddSliceHotSpot(pie, slice, corners);
-        AddOutline(pie, shape, slice);
+        before = std::move(corners);
     }
 }

@@ -43,6 +43,7 @@ public:
     void   PrepareSlices(); // m_Groups and m_aSlices, for the subset shown
     int    GetSubsetShown() const; // from 0
     double GetSliceValue(int nSubset, int nPoint) const; // 0 for what is no share of a pie
+    std::wstring GetSliceName(const PieSlice& slice) const;
     int    GetExplodeCell(int nPoint) const; // place in the Y data
     bool   IsSolid() const { return Look().nDataShadows == 2; }
     bool   HasHatches() const { return !m_aSubsetHatch.IsEmpty() && (Look().nViewingStyle != 0 || m_bHatchInColor); }

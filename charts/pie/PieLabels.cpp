@@ -16,6 +16,7 @@
 namespace {
 
 constexpr std::size_t kLongestName = 95;
+constexpr std::size_t kMostLabels = 5000; // thinner slices than that share them: the largest is named
 constexpr COLORREF kNoLeaders = 2;
 constexpr int kNoLabels = 3; // content; the empty ones still keep room for slices that are pulled out
 
@@ -64,8 +65,12 @@ PieLabels::PieLabels(PieChart& pie)
       m_anLetter{MeasureTextWidth(pie, {m_nHeight, m_nWidth, m_aFonts[0], L"X"}), MeasureTextWidth(pie, {m_nHeight, m_nWidth, m_aFonts[1], L"X"})},
       m_nBlank(MeasureAdvance(L" ", false))
 {
-    m_labels.reserve(pie.m_aSlices.size());
-    for (const PieSlice& slice : pie.m_aSlices) {
+    const std::vector<PieSlice>& slices = pie.m_aSlices;
+    const std::size_t count = std::min(slices.size(), kMostLabels);
+    m_labels.reserve(count);
+    for (std::size_t n = 0; n < count; ++n) {
+        const auto at = [&](std::size_t place) { return slices.begin() + std::ptrdiff_t(double(place) * double(slices.size()) / double(count)); };
+        const PieSlice& slice = *std::max_element(at(n), at(n + 1), [](const PieSlice& a, const PieSlice& b) { return a.dValue < b.dValue; });
         SliceLabel label;
         label.pSlice = &slice;
         label.dAngle = InOneTurn((slice.dStart + slice.dEnd) / 2 + StartOffset(pie));
@@ -89,7 +94,7 @@ void PieLabels::MakeTexts(SliceLabel& label)
     label.nWidth = 0;
     if (content < 2) label.aPieces.push_back({FormatSliceNumber(m_pie, label.pSlice->dValue), true});
     if (content == 0 || content == 2) {
-        const std::wstring name = label.pSlice->bOther ? App().LoadText(kOtherLabelText) : label.pSlice->strLabel;
+        const std::wstring name = label.pSlice->bOther ? App().LoadText(kOtherLabelText) : m_pie.GetSliceName(*label.pSlice);
         SplitName(label, std::wstring_view(name).substr(name.starts_with(L' '), kLongestName));
     }
     for (SliceLabel::Piece& piece : label.aPieces) piece.nWidth = MeasureAdvance(piece.strText, piece.bBold);

@@ -1,15 +1,21 @@
 #include "charts/pie/PieChart.h"
+#include "charts/pie/PieSlices.h"
 #include "core/Arithmetic.h"
+#include "core/Module.h"
 
 // The legend of a pie lists its slices.
 
+std::wstring PieChart::GetSliceName(const PieSlice& slice) const
+{
+    return slice.bOther ? App().LoadText(kOtherText) : m_aPointLabels.GetAt(slice.nPoint);
+}
+
 void PieChart::BuildLegendEntries()
 {
-    constexpr std::size_t kMostEntries = 299;
     m_Legend.aEntries.clear();
-    for (std::size_t n = 0; n < std::min(m_aSlices.size(), kMostEntries); ++n) {
+    for (std::size_t n = 0; n < std::min(m_aSlices.size(), kMostPieEntries); ++n) {
         LegendEntry entry{.nLabel = int(n)};
-        AddLegendEntry(entry, m_aSlices[n].strLabel.c_str());
+        AddLegendEntry(entry, GetSliceName(m_aSlices[n]).c_str());
         m_Legend.aEntries.push_back(entry);
     }
 }
@@ -40,5 +46,5 @@ void PieChart::DrawLegendRows(int /*nBottom*/)
 void PieChart::DrawLegendItem(HDC hDC, int x, int y, int nEntry, BOOL bOneLine, const wchar_t* /*pszText*/)
 {
     const std::size_t slice = std::size_t(m_Legend.aEntries[std::size_t(nEntry)].nLabel);
-    if (hDC && slice < m_aSlices.size()) RBaseEnt::DrawLegendItem(hDC, x, y, nEntry, bOneLine, m_aSlices[slice].strLabel.c_str());
+    if (hDC && slice < m_aSlices.size()) RBaseEnt::DrawLegendItem(hDC, x, y, nEntry, bOneLine, GetSliceName(m_aSlices[slice]).c_str());
 }

@@ -70,7 +70,7 @@ void PiePass::SizeLegend()
     RECT& plot = m_pie.m_rcPlot;
     legend.aEntries.clear();
     std::vector<std::wstring> texts;
-    for (const PieSlice& slice : m_pie.m_aSlices) texts.push_back(slice.strLabel);
+    for (std::size_t n = 0; n < std::min(m_pie.m_aSlices.size(), kMostPieEntries); ++n) texts.push_back(m_pie.GetSliceName(m_pie.m_aSlices[n]));
     ::SizeLegend(m_pie, {.nWidth = plot.right - plot.left, .nHeight = plot.bottom - plot.top, .aBandOfAxis = {}, .aTexts = std::move(texts)});
     if (!m_pie.m_bShowPieLegend) return;
     switch (legend.nStyle) {

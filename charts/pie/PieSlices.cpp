@@ -1,7 +1,6 @@
 #include "charts/pie/PieSlices.h"
 
 #include "charts/pie/PieChart.h"
-#include "core/Module.h"
 #include "render/Colors.h"
 
 #include <algorithm>
@@ -74,10 +73,10 @@ private:
             if (left[std::size_t(k)])
                 other += value;
             else
-                Add({.nPosition = k, .nPoint = point, .dValue = value, .strLabel = m_pie.m_aPointLabels.GetAt(point)});
+                Add({.nPosition = k, .nPoint = point, .dValue = value});
         }
         if (!m_groups.aGrouped.empty())
-            Add({.nPosition = Count(), .nPoint = kOtherSlice, .bOther = true, .dValue = other, .strLabel = App().LoadText(kOtherText)});
+            Add({.nPosition = Count(), .nPoint = kOtherSlice, .bOther = true, .dValue = other});
     }
 
     void Add(PieSlice slice)

@@ -9,6 +9,7 @@ class PieChart;
 
 constexpr double kFullCircle = 2 * std::numbers::pi;
 constexpr int    kOtherSlice = 999; // point number of "* Other" in hot spots
+constexpr std::size_t kMostPieEntries = 299; // in the legend
 constexpr UINT   kOtherText = 62082, kZeroDataText = 62083, kOtherLabelText = 62084;
 
 double StartOffset(const PieChart& pie); // radians, added to the angles of the slices

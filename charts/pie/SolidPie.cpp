@@ -22,9 +22,13 @@ public:
         for (const Part& part : m_parts) DrawSides(part);
 
         const CHatchBackground background(m_pie, m_hDC);
+        std::vector<POINT> before;
         for (const PieSlice& slice : m_pie.m_aSlices) {
+            std::vector<POINT> corners = GetSliceCorners(m_pie, m_shape, slice);
+            if (IsSameLine(corners, before)) continue;
             SelectSliceFill(m_pie, m_hDC, slice);
-            Fill(slice, GetSliceCorners(m_pie, m_shape, slice));
+            Fill(slice, corners);
+            before = std::move(corners);
         }
     }
 

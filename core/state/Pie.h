@@ -2,7 +2,6 @@
 
 #include "core/state/Basics.h"
 
-#include <string>
 #include <vector>
 
 struct PieShadow {
@@ -21,16 +20,15 @@ struct SliceGroups {
 };
 
 struct PieSlice {
-    int          nPosition = 0;      // place in the list of slices in force, from 1
-    int          nPoint = 0;         // point number from 0; 999 for "* Other"
-    bool         bOther = false;     // stands for all grouped slices
-    double       dValue = 0.0;       // value in the current subset
-    std::wstring strLabel;           // legend text
-    COLORREF     crFill = 0;         // colour of slice and legend key
-    int          nHatch = 0;         // hatch style 0..5; any other value is solid
-    double       dStart = 0.0;       // start angle in radians without the start offset; angles fall counterclockwise
-    double       dEnd = 0.0;         // end angle; at least 0.009 below the start
-    double       dLabelSweep = 0.0;  // true share of the circle in radians, read by the label's percentage
-    double       dExplodeX = 0.0;    // shift of an exploded slice, logical units
-    double       dExplodeY = 0.0;    // the same, vertical
+    int      nPosition = 0;      // place in the list of slices in force, from 1
+    int      nPoint = 0;         // point number from 0; 999 for "* Other"
+    bool     bOther = false;     // stands for all grouped slices
+    double   dValue = 0.0;       // value in the current subset
+    COLORREF crFill = 0;         // colour of slice and legend key
+    int      nHatch = 0;         // hatch style 0..5; any other value is solid
+    double   dStart = 0.0;       // start angle in radians without the start offset; angles fall counterclockwise
+    double   dEnd = 0.0;         // end angle; at least 0.009 below the start
+    double   dLabelSweep = 0.0;  // true share of the circle in radians, read by the label's percentage
+    double   dExplodeX = 0.0;    // shift of an exploded slice, logical units
+    double   dExplodeY = 0.0;    // the same, vertical
 };
