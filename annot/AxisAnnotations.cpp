@@ -18,10 +18,11 @@ class AxisAnnotationDrawer {
 public:
     AxisAnnotationDrawer(BaseGrph& chart, HDC hDC, bool bX)
         : c(chart), m_list(bX ? chart.m_XAnnotations : chart.m_YAnnotations), m_hDC(hDC), m_bX(bX),
-          m_size(SizeAnnotationText(chart, chart.m_nAxisAnnotationTextSize)), m_nStep(bX ? 2 * m_size.nWidth : m_size.nHeight),
+          m_size(SizeAnnotationText(chart, chart.m_nAxisAnnotationTextSize)), m_nStep(FindStep()),
           m_rcAxis(chart.m_rcPlot)
     {
-        if (!bX) m_rcAxis.bottom = chart.m_aYScale[AxisPos{0}].rcBand.bottom;
+        m_rcAxis.bottom = chart.m_aYScale[AxisPos{0}].rcBand.bottom;
+        for (int n = 1; bX && n < chart.PositionsInUse(); ++n) m_rcAxis.bottom = std::max(m_rcAxis.bottom, chart.m_aYScale[AxisPos{n}].rcBand.bottom);
         m_nLength = bX ? m_rcAxis.right - m_rcAxis.left : m_rcAxis.bottom - m_rcAxis.top;
     }
 
@@ -42,6 +43,12 @@ public:
     }
 
 private:
+    // Small letters are high for their width.
+    int FindStep() const
+    {
+        return m_bX ? std::max(2 * m_size.nWidth, ToInt(0.7 * m_size.nHeight / double(c.m_Picture.fPixelAspect))) : m_size.nHeight;
+    }
+
     struct Entry {
         int    nIndex;
         double dPlace;

@@ -83,30 +83,30 @@ private:
         m_left.Draw({{pt.x - w, pt.y - h}, {pt.x + w, pt.y + h}});
     }
 
-    // Beside the ring, as the labels of the grid stand: in a Smith chart on the axis, else below it.
+    // Above the axis, or left of the lower one: the labels of the grid stand on its other side.
     void Write(POINT pt, bool bRight, COLORREF cr, const std::wstring& text)
     {
         const int height = c.m_TextSizes.nTextHeight;
         SetBkMode(m_hDC, c.m_Colors.crGraphBack == 1 ? TRANSPARENT : OPAQUE);
         SetCurrentTextColor(c, m_hDC, cr);
-        const int below = c.m_nPolarMode % 2 ? height / 2 : height / 5;
-        POINT place = bRight ? POINT{pt.x + c.m_TextSizes.nTextWidth, pt.y - Scale(height, 0.4f)} : POINT{pt.x, pt.y + below};
         const LineText parsed = ParseLineText(text, false, false);
+        const int above = c.m_nPolarMode % 2 ? height / 2 : height / 5, rows = int(parsed.lines.size()) * m_size.nHeight; // labels of a Smith chart stand on it
+        POINT place = bRight ? POINT{pt.x - c.m_TextSizes.nTextWidth, pt.y - Scale(height, 0.4f)} : POINT{pt.x, pt.y - above - rows};
         place.y = FindFreeRow(place, bRight, parsed);
         for (const std::wstring_view line : parsed.lines) {
-            WriteAnnotation(c, m_hDC, place, (bRight ? TA_LEFT : TA_CENTER) | TA_TOP, line, c.Look().LabelFont.bBold);
+            WriteAnnotation(c, m_hDC, place, (bRight ? TA_RIGHT : TA_CENTER) | TA_TOP, line, c.Look().LabelFont.bBold);
             place.y += m_size.nHeight;
         }
     }
 
-    // Texts of near rings stand below each other.
+    // Texts of near rings stand above each other.
     int FindFreeRow(POINT pt, bool bRight, const LineText& text)
     {
         int width = 0;
         for (const std::wstring_view line : text.lines) width = std::max(width, MeasureTextWidth(c, {m_size.nHeight, m_size.nWidth, c.Look().LabelFont, line}));
-        const LONG left = bRight ? pt.x : pt.x - width / 2;
+        const LONG left = bRight ? pt.x - width : pt.x - width / 2;
         RECT rc{left, pt.y, left + width, pt.y + int(text.lines.size()) * m_size.nHeight};
-        while (!m_texts.IsFree(rc) && rc.bottom < c.m_rcPlot.bottom) OffsetRect(&rc, 0, m_size.nHeight);
+        while (!m_texts.IsFree(rc) && rc.top > c.m_rcPlot.top) OffsetRect(&rc, 0, -m_size.nHeight);
         m_texts.Add(rc);
         return rc.top;
     }

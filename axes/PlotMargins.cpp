@@ -19,6 +19,13 @@ bool IsInverted(const RECT& rc)
     return rc.right < rc.left || rc.bottom < rc.top;
 }
 
+// Half of the last label of a Y axis stands above the plot, just where such a table ends.
+bool HasTableInUpperCorner(const BaseGrph& chart)
+{
+    return std::any_of(chart.m_aTables.begin(), chart.m_aTables.end(),
+                       [&](const TableAnnotation& table) { return (table.nLocation == 1 || table.nLocation == 7) && IsTableShown(chart, table); });
+}
+
 } // namespace
 
 LayoutPass::Step LayoutPass::PlaceMargins()
@@ -301,6 +308,7 @@ LayoutPass::Step LayoutPass::PlaceAroundTable()
 
 LayoutPass::Step LayoutPass::FinishMargins()
 {
+    if (HasTableInUpperCorner(c)) m_rcPlot.top = std::max<LONG>(m_rcPlot.top, m_rcStart.top + m_sizes.nTextHeight / 4);
     AddMargins(m_sizes.nTextWidth * c.m_dExtraLeftMargin, m_sizes.nTextWidth * c.m_dExtraRightMargin);
     KeepPlotAspect();
 

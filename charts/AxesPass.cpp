@@ -77,8 +77,8 @@ void AxesPass::DrawPlot()
         DrawInnerTables();
         if (m_chart.m_bAnnotationsAfterGrid) DrawAnnotations(m_chart, false);
         PlotSubsets(m_chart);
+        DrawAnnotations(m_chart, true);
     }
-    DrawAnnotations(m_chart, true);
     if (!HasGraph()) return PaintDeskAroundRect(m_chart, m_chart.m_rcTable);
 
     PaintDeskAroundRect(m_chart, m_chart.m_rcPlot, HasTable() ? &m_chart.m_rcTable : nullptr);

@@ -219,10 +219,11 @@ std::vector<RBaseEnt::PointColumn> FindTableColumns(RBaseEnt& chart, const Table
 {
     std::vector<RBaseEnt::PointColumn> kept;
     int end = chart.m_rcPlot.left - chart.m_Picture.nLogicalWidth;
-    for (const RBaseEnt::PointColumn& column : chart.GetPointColumns()) {
+    for (RBaseEnt::PointColumn column : chart.GetPointColumns()) {
         const int cell = ColumnOfPoint(table, column.nPoint);
         if (cell >= table.nColumns || column.x < end) continue;
         const int half = MeasureColumnAtPoint(chart, table, cell) / 2;
+        column.x = std::max(std::min(column.x, int(chart.m_rcPlot.right) - half), int(chart.m_rcPlot.left) + half);
         if (column.x - half < end) continue;
         end = column.x + half + table.nTextWidth / 2;
         kept.push_back(column);
