@@ -3,7 +3,7 @@
 #include "core/RBaseEnt.h"
 
 struct EmfOptions {
-    int  nKind;       // 0 to 2 GDI records, 3 GDI+ records, with translucent colours and shaded bars
+    int  nKind;       // 0 GDI records; 1 those of a picture made for GDI+; 3 GDI+ records; 2 both
     int  nReference;  // 0 the export resolution, 1 the screen, 2 the default printer
     bool bBackground; // with bitmaps and gradients
 };

@@ -9,6 +9,7 @@ CExportPass::CExportPass(RBaseEnt& chart, Kind kind)
     if (c.m_Export.nDpi && kind != printedImage) pass.nRenderDpiX = pass.nRenderDpiY = c.m_Export.nDpi;
     pass.bLeavesScreen = kind < metafile;
     pass.bPlainChart = m_nRenderMode == 0;
+    pass.bOpaqueColors = m_nRenderMode != 2;
     if (kind == drawing) c.m_Render.nMode = std::max(m_nRenderMode, 1); // plain records hold texts in 8 bits
     if (kind < metafile) return;
     (kind == metafile ? pass.bMetafileExport : pass.bEmfExport) = 1;

@@ -11,8 +11,8 @@ public:
         printedImage, // keeps the printer's resolution
         drawing,      // played record by record, as SVG
         metafile,     // read by other programs
-        emf,          // played by GDI into an enhanced metafile
-        emfPlus,      // by GDI+
+        emf,          // an enhanced metafile, as GDI shows the chart
+        emfPlus,      // as GDI+ does
     };
 
     CExportPass(RBaseEnt& chart, Kind kind);

@@ -5,7 +5,8 @@
 // Colours. GDI sees the alpha byte in render mode 2 only, for the GDI+ player.
 inline COLORREF GdiColor(const RBaseEnt& chart, COLORREF cr)
 {
-    return chart.m_Render.nMode == 2 ? cr : cr & 0xFFFFFF;
+    if (chart.m_Render.nMode != 2) return cr & 0xFFFFFF;
+    return cr >> 24 || !chart.m_ExportPass.bOpaqueColors ? cr : cr | 0xFF000000;
 }
 
 CPen     CreateChartPen(const RBaseEnt& chart, int nStyle, int nWidth, COLORREF cr); // style -1: draws nothing

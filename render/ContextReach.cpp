@@ -8,10 +8,19 @@
 
 RECT GetVisibleBox(HDC hDC)
 {
-    constexpr int kFar = 32767;
-    if (GetObjectType(hDC) == OBJ_ENHMETADC) return {-kFar, -kFar, kFar, kFar}; // a recording has no edges
     RECT rc{};
-    GetClipBox(hDC, &rc);
+    if (GetObjectType(hDC) != OBJ_ENHMETADC) {
+        GetClipBox(hDC, &rc);
+    } else if (GetMapMode(hDC) == MM_ANISOTROPIC) { // a recording has no edges: the picture's are those of its window
+        POINT start{};
+        SIZE size{};
+        GetWindowOrgEx(hDC, &start);
+        GetWindowExtEx(hDC, &size);
+        rc = {start.x, start.y, start.x + size.cx, start.y + size.cy};
+    } else {
+        constexpr int kFar = 32767;
+        rc = {-kFar, -kFar, kFar, kFar};
+    }
     if (rc.left > rc.right) std::swap(rc.left, rc.right);
     if (rc.top > rc.bottom) std::swap(rc.top, rc.bottom);
     return rc;

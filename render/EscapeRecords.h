@@ -23,11 +23,15 @@ struct GradientEscapeRecord {
     WORD  bAcross;                 // shaded from left to right, else from top to bottom
     WORD  nRed, nGreen, nBlue;     // edge colour
     WORD  nAlpha;
+
+    COLORREF GetEdgeColor() const { return RGB(nRed, nGreen, nBlue) | COLORREF(BYTE(nAlpha)) << 24; }
 };
 
 struct EllipseShadeEscapeRecord {
     short nRadiusX, nRadiusY;
     short nAlpha, nRed, nGreen, nBlue; // outer colour
+
+    COLORREF GetOuterColor() const { return RGB(nRed, nGreen, nBlue) | COLORREF(BYTE(nAlpha)) << 24; }
 };
 
 constexpr int kMaxEscapeText = 32764; // the size of an escape is a 16-bit number

@@ -3,6 +3,8 @@
 #include "core/Arithmetic.h"
 #include "core/RBaseEnt.h"
 #include "render/ContextReach.h"
+#include "render/Dashes.h"
+#include "render/EmfPlayer.h"
 #include "render/LineCutter.h"
 
 #include <algorithm>
@@ -13,33 +15,18 @@ using namespace Gdiplus::DllExports;
 
 namespace {
 
-// Dashes and gaps grow with the width of the pen.
-std::vector<double> Dashes(UINT style, int width)
-{
-    const int period = 2 * width + 11;
-    const double dash = period, dot = period / 3, gap = width + dot;
-    switch (style) {
-    case PS_DASH: return {dash, gap};
-    case PS_DOT: return {dot, gap};
-    case PS_DASHDOT: return {dash, gap, dot, gap};
-    case PS_DASHDOTDOT: return {dash, gap, dot, gap, dot, gap};
-    default: return {};
-    }
-}
-
-// GDI is quick with dashes of one pixel's width. It counts them in units of three pixels.
+// GDI is quick with dashes of one pixel's width.
 HPEN MakeThinDashedPen(const LOGBRUSH& brush, const std::vector<double>& dashes)
 {
     std::vector<DWORD> units;
-    for (const double length : dashes) units.push_back(DWORD(std::lround(length / 3.0)));
+    for (const double length : dashes) units.push_back(DWORD(std::lround(length / kThinDashUnit)));
     return ExtCreatePen(PS_COSMETIC | PS_USERSTYLE, 1, &brush, DWORD(units.size()), units.data());
 }
 
 } // namespace
 
-GdiPlayer::GdiPlayer(HDC hDC, const RenderSettings& settings, int nHatchStep)
-    : m_hDC(hDC), m_bRecorded(GetObjectType(hDC) == OBJ_METADC), m_bReadByOthers(GetObjectType(hDC) == OBJ_ENHMETADC),
-      m_bSmoothText(settings.bAntiAliasedText && !m_bRecorded), m_nHatchStep(nHatchStep)
+GdiPlayer::GdiPlayer(HDC hDC, const RenderSettings& settings)
+    : m_hDC(hDC), m_bRecorded(GetObjectType(hDC) == OBJ_METADC), m_bSmoothText(settings.bAntiAliasedText && !m_bRecorded)
 {
     m_now.textStyle.hint = TextRenderingHint(settings.nTextHint);
 }
@@ -54,8 +41,8 @@ void GdiPlayer::OnPen(int nObject, const LOGPEN& pen)
     }
     object.nPenWidth = LimitSize(pen.lopnWidth.x, kWidestPen, GetPixelsPerUnit(m_hDC));
     const LOGBRUSH brush{BS_SOLID, pen.lopnColor & 0xFFFFFF, 0};
-    std::vector<double> dashes = Dashes(pen.lopnStyle, std::max(object.nPenWidth, 1));
-    if (object.nPenWidth <= 1 && !dashes.empty() && !m_bReadByOthers) { // other programs leave out its dashes
+    std::vector<double> dashes = GdiDashes(pen.lopnStyle, std::max(object.nPenWidth, 1));
+    if (object.nPenWidth <= 1 && !dashes.empty()) {
         object.handle = MakeThinDashedPen(brush, dashes);
         return;
     }
@@ -123,31 +110,52 @@ void GdiPlayer::OnRestoreDC()
 void GdiPlayer::OnTextAlign(UINT flags)
 {
     m_now.textStyle.SetAlign(flags);
+    m_now.nTextAlign = flags;
     SetTextAlign(m_hDC, flags);
+}
+
+void GdiPlayer::OnClip(const RECT& rc)
+{
+    IntersectRect(&m_now.clip.rcBox, &m_now.clip.rcBox, &rc);
+    IntersectClipRect(m_hDC, rc.left, rc.top, rc.right, rc.bottom);
+}
+
+void GdiPlayer::OnExcludeClip(const RECT& rc)
+{
+    m_now.clip.bCut = true;
+    ExcludeClipRect(m_hDC, rc.left, rc.top, rc.right, rc.bottom);
+}
+
+void GdiPlayer::OnBkColor(COLORREF cr)
+{
+    m_now.crBack = cr;
+    SetBkColor(m_hDC, cr & 0xFFFFFF);
+}
+
+void GdiPlayer::OnTextColor(COLORREF cr)
+{
+    m_now.crText = cr;
+    SetTextColor(m_hDC, cr & 0xFFFFFF);
+}
+
+void GdiPlayer::DrawPiece(std::span<const POINT> piece)
+{
+    Polyline(m_hDC, piece.data(), int(piece.size()));
 }
 
 void GdiPlayer::DrawLine(std::span<const POINT> line)
 {
-    if (!m_now.pen || (m_now.pen->nPenWidth <= 1 && m_now.pen->dashes.empty())) {
-        Polyline(m_hDC, line.data(), int(line.size()));
-        return;
-    }
+    if (!m_now.pen || (m_now.pen->nPenWidth <= 1 && m_now.pen->dashes.empty())) return DrawPiece(line);
     // a thick line is widened as a whole, in time that grows with the square of its points
     const std::size_t most = m_now.pen->nPenWidth > 1 ? 32 : line.size();
     LineCutter(m_now.pen->dashes, GetVisibleBox(m_hDC)).Cut(line, [&](std::span<const POINT> piece) {
-        while (piece.size() > most) {
-            Polyline(m_hDC, piece.data(), int(most));
-            piece = piece.subspan(most - 1);
-        }
-        Polyline(m_hDC, piece.data(), int(piece.size()));
+        for (; piece.size() > most; piece = piece.subspan(most - 1)) DrawPiece(piece.first(most));
+        DrawPiece(piece);
     });
 }
 
-// Not in a recording, which would hold the path too.
-template <class Draw> std::vector<Outline> GdiPlayer::OutlinesOf(Draw draw)
+std::vector<Outline> GdiPlayer::OutlinesOf(HDC hDC, const DrawFunction& draw)
 {
-    const CDC memory(m_bReadByOthers ? CreateCompatibleDC(nullptr) : nullptr);
-    const HDC hDC = memory ? HDC(memory) : m_hDC;
     BeginPath(hDC);
     draw(hDC);
     EndPath(hDC);
@@ -167,54 +175,20 @@ template <class Draw> std::vector<Outline> GdiPlayer::OutlinesOf(Draw draw)
     return outlines;
 }
 
-template <class Draw> void GdiPlayer::FillHatched(Draw draw, std::span<const Outline> outlines)
-{
-    const LOGBRUSH& hatch = m_now.brush->brush;
-    if (GetBkMode(m_hDC) == OPAQUE) {
-        const CSelected back(m_hDC, CBrush(CreateSolidBrush(GetBkColor(m_hDC))));
-        draw(m_hDC);
-    }
-    const CSelected pen(m_hDC, CPen(CreatePen(PS_SOLID, std::max(m_nHatchStep / 8, 1), hatch.lbColor)));
-    for (const std::array<POINT, 2>& line : HatchLines(int(hatch.lbHatch), m_nHatchStep, outlines)) Polyline(m_hDC, line.data(), 2);
-}
-
 // A figure with a dashed border is filled first; the border comes from its path.
-template <class Draw> void GdiPlayer::DrawFigure(Draw draw)
+void GdiPlayer::DrawFigure(const DrawFunction& draw)
 {
-    const bool dashed = m_now.pen && !m_now.pen->dashes.empty();
-    const bool hatched = m_bReadByOthers && m_now.brush && m_now.brush->brush.lbStyle == BS_HATCHED;
-    if (!dashed && !hatched) {
-        draw(m_hDC);
-        return;
-    }
-    const std::vector<Outline> outlines = OutlinesOf(draw);
+    if (!m_now.pen || m_now.pen->dashes.empty()) return draw(m_hDC);
+    const std::vector<Outline> outlines = OutlinesOf(m_hDC, draw);
     {
         const CSelect noPen(m_hDC, GetStockObject(NULL_PEN));
-        if (hatched)
-            FillHatched(draw, outlines);
-        else
-            draw(m_hDC);
-    }
-    if (dashed) {
-        for (const Outline& outline : outlines) DrawLine(outline);
-    } else {
-        const CSelect noBrush(m_hDC, GetStockObject(NULL_BRUSH));
         draw(m_hDC);
     }
-}
-
-// Programs that smooth edges leave a light seam between figures that only touch.
-bool GdiPlayer::OverlapsNeighbours(std::span<const POINT> points) const
-{
-    if (!m_bReadByOthers || !m_now.brush || m_now.brush->brush.lbStyle != BS_SOLID) return false;
-    if (!m_now.pen || m_now.pen->pen.lopnStyle == PS_NULL) return !IsAlignedBox(points);
-    return !((m_now.pen->pen.lopnColor ^ m_now.brush->brush.lbColor) & 0xFFFFFF);
+    for (const Outline& outline : outlines) DrawLine(outline);
 }
 
 void GdiPlayer::OnPolygon(std::span<const POINT> points)
 {
-    const CPen border(OverlapsNeighbours(points) ? CreatePen(PS_SOLID, 2, m_now.brush->brush.lbColor) : nullptr);
-    const CSelect select(m_hDC, border);
     DrawFigure([&](HDC hDC) { Polygon(hDC, points.data(), int(points.size())); });
 }
 
@@ -261,12 +235,6 @@ void GdiPlayer::OnText(POINT at, std::wstring_view text)
     DrawPlayedText(graphics.get(), m_now.textStyle, m_now.font->smoothFont.get(), at, text, textBrush.get(), backBrush.get());
 }
 
-void GdiPlayer::OnGradient(const GradientEscapeRecord& bar)
-{
-    const RECT rc{bar.left, bar.top, bar.right + 1, bar.bottom + 1};
-    FillRect(m_hDC, &rc, CBrush(CreateSolidBrush(RGB(bar.nRed, bar.nGreen, bar.nBlue))));
-}
-
 RenderSettings GetPlayerSettings(const RBaseEnt& chart)
 {
     RenderSettings settings = chart.m_Render;
@@ -280,8 +248,13 @@ RenderSettings GetPlayerSettings(const RBaseEnt& chart)
 
 BOOL PlayMetafileGdi(RBaseEnt& chart, HDC hDC, HMETAFILE hPicture)
 {
-    GdiPlayer player(hDC, GetPlayerSettings(chart));
-    const CSaveDC saved(hDC); // ends before the player deletes what is still selected
-    DecodeMetafile(hPicture, player);
+    const auto play = [&](auto player) {
+        const CSaveDC saved(hDC); // ends before the player deletes what is still selected
+        DecodeMetafile(hPicture, player);
+    };
+    if (GetObjectType(hDC) == OBJ_ENHMETADC)
+        play(EmfPlayer(hDC, GetPlayerSettings(chart)));
+    else
+        play(GdiPlayer(hDC, GetPlayerSettings(chart)));
     return TRUE;
 }

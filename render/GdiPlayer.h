@@ -6,15 +6,21 @@
 #include "render/Outlines.h"
 #include "render/PlayedText.h"
 
+#include <functional>
 #include <memory>
 #include <vector>
 
+// What a picture has left of its place: a box, and whether parts of it are cut out.
+struct PlayedClip {
+    RECT rcBox{-32768, -32768, 32767, 32767};
+    bool bCut = false;
+};
+
 // Plays a picture with the GDI calls that recorded it. Dashes follow the width of their pen, and
-// texts are smooth when the chart wants them so. In an enhanced metafile, which other programs read,
-// hatches are lines, nHatchStep units apart, and figures that touch overlap a little.
+// texts are smooth when the chart wants them so.
 class GdiPlayer : public MetafilePlayer {
 public:
-    GdiPlayer(HDC hDC, const RenderSettings& settings, int nHatchStep = 8);
+    GdiPlayer(HDC hDC, const RenderSettings& settings);
 
     void OnPen(int nObject, const LOGPEN& pen) override;
     void OnBrush(int nObject, const LOGBRUSH& brush) override;
@@ -26,16 +32,16 @@ public:
     void OnMapMode(int mode) override { SetMapMode(m_hDC, mode); }
     void OnPolyFillMode(int mode) override { SetPolyFillMode(m_hDC, mode); }
     void OnTextAlign(UINT flags) override;
-    void OnBkColor(COLORREF cr) override { SetBkColor(m_hDC, cr & 0xFFFFFF); }
-    void OnTextColor(COLORREF cr) override { SetTextColor(m_hDC, cr & 0xFFFFFF); }
+    void OnBkColor(COLORREF cr) override;
+    void OnTextColor(COLORREF cr) override;
     void OnWindowOrg(POINT pt) override { SetWindowOrgEx(m_hDC, pt.x, pt.y, nullptr); }
     void OnWindowExt(SIZE size) override { SetWindowExtEx(m_hDC, size.cx, size.cy, nullptr); }
     void OnViewportOrg(POINT pt) override { SetViewportOrgEx(m_hDC, pt.x, pt.y, nullptr); }
     void OnViewportExt(SIZE size) override { SetViewportExtEx(m_hDC, size.cx, size.cy, nullptr); }
     void OnSaveDC() override;
     void OnRestoreDC() override;
-    void OnClip(const RECT& rc) override { IntersectClipRect(m_hDC, rc.left, rc.top, rc.right, rc.bottom); }
-    void OnExcludeClip(const RECT& rc) override { ExcludeClipRect(m_hDC, rc.left, rc.top, rc.right, rc.bottom); }
+    void OnClip(const RECT& rc) override;
+    void OnExcludeClip(const RECT& rc) override;
     void OnLines(std::span<const POINT> points) override { DrawLine(points); }
     void OnPolyline(std::span<const POINT> points) override { DrawLine(points); }
     void OnPolygon(std::span<const POINT> points) override;
@@ -47,13 +53,12 @@ public:
     void OnPatBlt(POINT at, SIZE size) override { PatBlt(m_hDC, at.x, at.y, size.cx, size.cy, PATCOPY); }
     void OnPixel(POINT at, COLORREF cr) override { SetPixel(m_hDC, at.x, at.y, cr & 0xFFFFFF); }
     void OnText(POINT at, std::wstring_view text) override;
-    void OnGradient(const GradientEscapeRecord& bar) override; // plain, in the colour of its edge
 
-private:
+protected:
     struct Object {
         HGDIOBJ handle = nullptr;
         int nPenWidth = 0;
-        std::vector<double> dashes; // of a thick dashed pen, whose handle draws the dashes
+        std::vector<double> dashes; // of a pen whose handle draws the dashes
         LOGPEN   pen{PS_NULL, {}, 0}; // as recorded
         LOGBRUSH brush{BS_NULL, 0, 0};
         LOGFONTW font{};
@@ -63,25 +68,27 @@ private:
             if (handle) DeleteObject(handle);
         }
     };
-
-    void DrawLine(std::span<const POINT> line);
-    template <class Draw> void DrawFigure(Draw draw);
-    template <class Draw> std::vector<Outline> OutlinesOf(Draw draw);
-    bool OverlapsNeighbours(std::span<const POINT> points) const;
-    template <class Draw> void FillHatched(Draw draw, std::span<const Outline> outlines);
-
     struct State {
         PlayedTextStyle textStyle;
+        UINT nTextAlign = TA_LEFT | TA_TOP;
+        COLORREF crText = 0, crBack = 0xFFFFFFFF; // as recorded
         std::shared_ptr<Object> pen, brush, font; // selected
+        PlayedClip clip;
     };
+    using DrawFunction = std::function<void(HDC)>;
+
+    virtual void DrawFigure(const DrawFunction& draw);
+    virtual void DrawPiece(std::span<const POINT> piece); // of a line, from gap to gap
+    void DrawLine(std::span<const POINT> line);
+    static std::vector<Outline> OutlinesOf(HDC hDC, const DrawFunction& draw);
 
     HDC m_hDC;
-    bool m_bRecorded; // the context is a metafile: it keeps plain pens and texts only, and cuts nothing
-    bool m_bReadByOthers; // an enhanced one
-    bool m_bSmoothText;
-    int  m_nHatchStep;
     ObjectTable<Object> m_objects;
     State m_now;
+
+private:
+    bool m_bRecorded; // the context is a metafile: it keeps plain pens and texts only, and cuts nothing
+    bool m_bSmoothText;
     std::vector<State> m_saved;
 };
 

@@ -3,6 +3,7 @@
 #include "core/Arithmetic.h"
 #include "core/RBaseEnt.h"
 #include "render/ContextReach.h"
+#include "render/Dashes.h"
 #include "render/GdiPlayer.h"
 #include "render/LineCutter.h"
 
@@ -24,24 +25,6 @@ const GpPoint* ToGdip(std::span<const POINT> points)
 {
     static_assert(sizeof(GpPoint) == sizeof(POINT));
     return reinterpret_cast<const GpPoint*>(points.data());
-}
-
-ARGB Pack(int alpha, int red, int green, int blue)
-{
-    return ARGB(BYTE(alpha)) << 24 | ARGB(BYTE(red)) << 16 | ARGB(BYTE(green)) << 8 | BYTE(blue);
-}
-
-// In multiples of the pen's width. Past width 9 the round ends would close the gaps.
-std::vector<float> Dashes(UINT style, float width)
-{
-    const float dash = 3.98f + 3.98f * (9.0f - std::clamp(width, 1.0f, 9.0f)) / 4.0f, gap = dash / 3.0f;
-    switch (style) {
-    case PS_DASH: return {dash, gap};
-    case PS_DOT: return {gap, gap};
-    case PS_DASHDOT: return {dash, gap, gap, gap};
-    case PS_DASHDOTDOT: return {dash, gap, gap, gap, gap, gap};
-    default: return {};
-    }
 }
 
 // Start and sweep, in degrees clockwise, of an arc that runs counterclockwise between two rays.
@@ -89,10 +72,10 @@ private:
 
 } // namespace
 
-GdiplusPlayer::GdiplusPlayer(HDC hDC, const RenderSettings& settings) : GdiplusPlayer(hDC, nullptr, settings, 0) {}
+GdiplusPlayer::GdiplusPlayer(HDC hDC, const RenderSettings& settings, int nPixel) : GdiplusPlayer(hDC, nullptr, settings, nPixel) {}
 
-GdiplusPlayer::GdiplusPlayer(HDC hDC, GdipGraphics surface, const RenderSettings& settings, int nHatchStep)
-    : m_hDC(hDC), m_graphics(std::move(surface)), m_bRecording(m_graphics != nullptr), m_nHatchStep(nHatchStep), m_bSmoothDrawing(settings.bAntiAliasedDrawing)
+GdiplusPlayer::GdiplusPlayer(HDC hDC, GdipGraphics surface, const RenderSettings& settings, int nPixel)
+    : m_hDC(hDC), m_graphics(std::move(surface)), m_bRecording(m_graphics != nullptr), m_nPixel(nPixel), m_bSmoothDrawing(settings.bAntiAliasedDrawing)
 {
     GdipCreatePen1(kWhite, 1.0f, UnitWorld, GdipInto(m_backPen));
     GdipCreateSolidFill(kWhite, GdipInto(m_backBrush));
@@ -113,7 +96,11 @@ void GdiplusPlayer::OpenSurface()
 
 void GdiplusPlayer::ApplyClips()
 {
-    GdipResetClip(m_graphics.get());
+    const RECT& all = m_reach.rcVisible;
+    if (m_bRecording) // not every program knows the record of a reset
+        GdipSetClipRectI(m_graphics.get(), all.left, all.top, all.right - all.left, all.bottom - all.top, CombineModeReplace);
+    else
+        GdipResetClip(m_graphics.get());
     if (m_now.region) GdipSetClipRegion(m_graphics.get(), m_now.region->region.get(), CombineModeReplace);
     for (const Clip& clip : m_now.clips) Apply(clip);
 }
@@ -160,11 +147,11 @@ void GdiplusPlayer::OnPen(int nObject, const LOGPEN& pen)
     Object& object = m_objects.New(nObject);
     object.nPenWidth = LimitSize(pen.lopnWidth.x, kWidestPen, m_reach.fPixelsPerUnit);
     object.color = pen.lopnStyle == PS_NULL ? 0 : ToArgb(pen.lopnColor);
-    const float width = std::max(float(object.nPenWidth), m_reach.fPixelSize); // dashes are in widths
+    const float width = std::max({float(object.nPenWidth), float(m_nPixel), m_reach.fPixelSize}); // dashes are in widths
     GdipCreatePen1(object.color, width, UnitWorld, GdipInto(object.pen));
     GdipSetPenLineCap197819(object.pen.get(), LineCapRound, LineCapRound, DashCapRound);
     GdipSetPenLineJoin(object.pen.get(), LineJoinRound);
-    const std::vector<float> dashes = Dashes(pen.lopnStyle, width);
+    const std::vector<float> dashes = GdiplusDashes(pen.lopnStyle, width / float(std::max(m_nPixel, 1)));
     object.bDashed = !dashes.empty();
     if (object.bDashed) GdipSetPenDashArray(object.pen.get(), dashes.data(), int(dashes.size()));
 }
@@ -260,39 +247,22 @@ std::vector<Outline> GdiplusPlayer::OutlineOf(GpPath* path)
 void GdiplusPlayer::DrawHatch(std::span<const Outline> outlines)
 {
     GdipPen pen;
-    GdipCreatePen1(m_now.brush->color, float(std::max(m_nHatchStep / 8, 1)), UnitWorld, GdipInto(pen));
-    for (const auto& [from, to] : HatchLines(*m_now.brush->hatch, m_nHatchStep, outlines)) GdipDrawLineI(m_graphics.get(), pen.get(), from.x, from.y, to.x, to.y);
+    GdipCreatePen1(m_now.brush->color, float(m_nPixel), UnitWorld, GdipInto(pen));
+    for (const auto& [from, to] : HatchLines(*m_now.brush->hatch, kHatchStep * m_nPixel, outlines)) GdipDrawLineI(m_graphics.get(), pen.get(), from.x, from.y, to.x, to.y);
 }
 
-// The outer colour lightened a little, with a light band inside the rim.
-GdipBrush GdiplusPlayer::MakeShade(POINT centre) const
+// Readers of a recording leave out its shades. Translucent bands must not lie on each other.
+void GdiplusPlayer::FillBands(const LightBands& bands, COLORREF crOuter, const std::function<void(GpPath*, double dSize)>& add)
 {
-    static constexpr float factors[] = {0.1f, 0.4f, 0.1f, 0.1f, 0.1f, 0.1f, 0.1f, 0.1f, 0.1f, 0.1f, 0.1f};
-    static constexpr float places[] = {0.0f, 0.1f, 0.2f, 0.3f, 0.4f, 0.5f, 0.6f, 0.7f, 0.8f, 0.9f, 1.0f};
-    GdipPath path;
-    GdipCreatePath(FillModeAlternate, GdipInto(path));
-    GdipAddPathEllipse(path.get(), float(centre.x - m_shade->nRadiusX), float(centre.y - m_shade->nRadiusY),
-                       2.0f * m_shade->nRadiusX, 2.0f * m_shade->nRadiusY);
-    GdipBrush brush;
-    GdipCreatePathGradientFromPath(path.get(), GdipInto(brush));
-    auto* gradient = static_cast<GpPathGradient*>(brush.get());
-    const ARGB outer = Pack(m_shade->nAlpha, m_shade->nRed, m_shade->nGreen, m_shade->nBlue);
-    int colors = 1;
-    const GpPointF middle(float(centre.x), float(centre.y));
-    GdipSetPathGradientCenterPoint(gradient, &middle);
-    GdipSetPathGradientCenterColor(gradient, kWhite);
-    GdipSetPathGradientSurroundColorsWithCount(gradient, &outer, &colors);
-    GdipSetPathGradientBlend(gradient, factors, places, int(std::size(factors)));
-    return brush;
-}
-
-// What a recording shows where its shades are lost.
-GdipBrush GdiplusPlayer::MakePlainShade() const
-{
-    const auto lightened = [](int value) { return BYTE(value) + (255 - BYTE(value)) / 10; };
-    GdipBrush brush;
-    GdipCreateSolidFill(Pack(m_shade->nAlpha, lightened(m_shade->nRed), lightened(m_shade->nGreen), lightened(m_shade->nBlue)), GdipInto(brush));
-    return brush;
+    for (std::size_t n = 0; n < bands.size(); ++n) {
+        const GdipPath path = MakePath([&](GpPath* p) {
+            add(p, bands[n].dSize);
+            if (crOuter >> 24 != 255 && n + 1 < bands.size()) add(p, bands[n + 1].dSize);
+        });
+        GdipBrush brush;
+        GdipCreateSolidFill(ToArgb(Lighten(crOuter, bands[n].dLight)), GdipInto(brush));
+        GdipFillPath(m_graphics.get(), brush.get(), path.get());
+    }
 }
 
 template <class Fill, class Add> void GdiplusPlayer::FillFigure(std::optional<POINT> shadeCentre, Fill fill, Add addToPath)
@@ -304,8 +274,15 @@ template <class Fill, class Add> void GdiplusPlayer::FillFigure(std::optional<PO
     } else if (m_now.brush && m_now.brush->hatch) {
         fill(MakeHatch(*m_now.brush->hatch, m_now.brush->color, opaque ? m_now.backColor : 0).get());
     } else if (m_shade && shadeCentre) {
-        if (m_bRecording) fill(MakePlainShade().get());
-        if (!m_bRecording || BYTE(m_shade->nAlpha) == 255) fill(MakeShade(*shadeCentre).get());
+        if (!m_bRecording) return fill(MakeSliceBrush(*m_shade, *shadeCentre).get());
+        FillBands(GetSliceBands(), m_shade->GetOuterColor(), [&](GpPath* path, double size) {
+            const GdipPath figure = MakePath(addToPath);
+            GpMatrix* matrix = nullptr;
+            GdipCreateMatrix2(float(size), 0, 0, float(size), float(shadeCentre->x * (1 - size)), float(shadeCentre->y * (1 - size)), &matrix);
+            GdipTransformPath(figure.get(), matrix);
+            GdipDeleteMatrix(matrix);
+            GdipAddPathPath(path, figure.get(), FALSE);
+        });
     } else if (m_now.brush && m_now.brush->IsVisible()) {
         fill(m_now.brush->brush.get());
     }
@@ -460,18 +437,24 @@ void GdiplusPlayer::OnPixel(POINT at, COLORREF cr)
 void GdiplusPlayer::OnText(POINT at, std::wstring_view text)
 {
     if (!m_now.font) return;
-    if (m_bRecording) return FillPlayedText(m_graphics.get(), m_now.textStyle, m_now.font->font.get(), at, text, m_textBrush.get());
-    DrawPlayedText(m_graphics.get(), m_now.textStyle, m_now.font->font.get(), at, text, m_textBrush.get(),
-                   m_now.nBkMode == OPAQUE ? m_backBrush.get() : nullptr);
+    const auto draw = m_bRecording ? FillPlayedText : DrawPlayedText;
+    draw(m_graphics.get(), m_now.textStyle, m_now.font->font.get(), at, text, m_textBrush.get(), m_now.nBkMode == OPAQUE ? m_backBrush.get() : nullptr);
 }
 
 void GdiplusPlayer::OnGradient(const GradientEscapeRecord& bar)
 {
     if (bar.bAcross > 1) return;
     const int top = std::min(bar.top, bar.bottom), width = bar.right - bar.left, height = std::abs(bar.bottom - bar.top);
+    if (m_bRecording) {
+        FillBands(GetBarBands(bar.bAcross ? width : height), bar.GetEdgeColor(), [&](GpPath* path, double size) {
+            const float x = bar.bAcross ? float((width + 1) * (1 - size) / 2) : 0, y = bar.bAcross ? 0 : float(height * (1 - size) / 2);
+            GdipAddPathRectangle(path, float(bar.left) + x, float(top) + y, float(width + 1) - 2 * x, float(height) - 2 * y);
+        });
+        return;
+    }
     const GpRect box(bar.left, top, width, height);
     GdipBrush brush;
-    GdipCreateLineBrushFromRectI(&box, Pack(bar.nAlpha, bar.nRed, bar.nGreen, bar.nBlue), kWhite,
+    GdipCreateLineBrushFromRectI(&box, ToArgb(bar.GetEdgeColor()), kWhite,
                                  bar.bAcross ? LinearGradientModeHorizontal : LinearGradientModeVertical, WrapModeTile,
                                  GdipInto(brush));
     GdipSetLineLinearBlend(static_cast<GpLineGradient*>(brush.get()), 0.5f, 0.9f);

@@ -6,16 +6,19 @@
 #include "render/ObjectTable.h"
 #include "render/Outlines.h"
 #include "render/PlayedText.h"
+#include "render/Shades.h"
 
+#include <functional>
 #include <memory>
 #include <optional>
 
 // Plays a picture through GDI+: smooth lines on request, translucent colours, shaded bars and slices.
 class GdiplusPlayer : public MetafilePlayer {
 public:
-    GdiplusPlayer(HDC hDC, const RenderSettings& settings);
-    // Into a recording, whose units are pixels; the context tells its extent. Hatches become lines, nHatchStep apart.
-    GdiplusPlayer(HDC hDC, GdipGraphics surface, const RenderSettings& settings, int nHatchStep);
+    // Lines are nPixel units wide at least, as those of a screen.
+    GdiplusPlayer(HDC hDC, const RenderSettings& settings, int nPixel = 0);
+    // Into a recording, whose units are pixels; the context tells its extent. Hatches become lines.
+    GdiplusPlayer(HDC hDC, GdipGraphics surface, const RenderSettings& settings, int nPixel);
 
     void OnPen(int nObject, const LOGPEN& pen) override;
     void OnBrush(int nObject, const LOGBRUSH& brush) override;
@@ -71,8 +74,7 @@ private:
     int HalfPen() const { return m_now.pen ? m_now.pen->nPenWidth / 2 : 0; }
     // Calls fill with the brush that a figure gets: hatched, shaded round a centre, or as selected.
     template <class Fill, class Add> void FillFigure(std::optional<POINT> shadeCentre, Fill fill, Add addToPath);
-    GdipBrush MakeShade(POINT centre) const;
-    GdipBrush MakePlainShade() const;
+    void FillBands(const LightBands& bands, COLORREF crOuter, const std::function<void(Gdiplus::GpPath*, double dSize)>& add);
     static std::vector<Outline> OutlineOf(Gdiplus::GpPath* path);
     void DrawHatch(std::span<const Outline> outlines);
     void CloseSeams(std::span<const POINT> points);
@@ -98,7 +100,7 @@ private:
     HDC m_hDC; // GDI must not touch it while there is a surface
     GdipGraphics m_graphics;
     const bool m_bRecording; // the surface is not that of the context
-    const int  m_nHatchStep;
+    const int  m_nPixel;
     ContextReach m_reach;
     bool m_bSmoothDrawing;
     bool m_bSmoothNow = false;

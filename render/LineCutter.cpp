@@ -30,7 +30,7 @@ LineCutter::LineCutter(std::span<const double> pattern, const RECT& rcVisible)
     // cut ends are rounded: far out, so that it doesn't show in the slope
     const LONG extent = std::max(rcVisible.right - rcVisible.left, rcVisible.bottom - rcVisible.top);
     InflateRect(&m_rcReach, extent, extent);
-    if (extent > 4000 * m_dPeriod) m_pattern = {}; // dashes finer than the finest printer
+    if (extent > 8000 * m_dPeriod) m_pattern = {}; // dashes finer than any that a picture has
 }
 
 void LineCutter::Cut(std::span<const POINT> line, const Draw& draw)

@@ -44,7 +44,8 @@ private:
 class Decoder {
 public:
     explicit Decoder(MetafilePlayer& player) : m_player(player) {}
-    void Play(std::span<const WORD> records);
+    void PlayRecord(WORD function, const Parameters& p);
+    void EndLines(); // hands on the run of lines so far
 
     struct RecordKind {
         WORD function;
@@ -59,8 +60,6 @@ public:
 private:
     static const RecordKind kKinds[];
 
-    void PlayRecord(WORD function, const Parameters& p);
-    void EndLines();
     void Save();
     void Restore(int nLevel); // negative: so many levels back
     std::span<const POINT> Points(const Parameters& p);
@@ -196,13 +195,6 @@ const Decoder::RecordKind* Decoder::FindKind(WORD function)
     return at != std::end(kKinds) && at->function == function ? at : nullptr;
 }
 
-void Decoder::Play(std::span<const WORD> records)
-{
-    for (std::size_t size; (size = GetRecordSize(records)) != 0; records = records.subspan(size))
-        PlayRecord(records[2], Parameters(records.subspan(kRecordHeadWords, size - kRecordHeadWords)));
-    EndLines();
-}
-
 void Decoder::PlayRecord(WORD function, const Parameters& p)
 {
     if (function != META_LINETO) EndLines();
@@ -264,6 +256,17 @@ void Decoder::Escape(const Parameters& p)
     }
 }
 
+template <class... Decoders> void Play(std::span<const WORD> words, Decoders... decoders)
+{
+    if (words.size() <= kMetafileHeaderWords) return;
+    std::span<const WORD> records = words.subspan(kMetafileHeaderWords);
+    for (std::size_t size; (size = GetRecordSize(records)) != 0; records = records.subspan(size)) {
+        const Parameters parameters(records.subspan(kRecordHeadWords, size - kRecordHeadWords));
+        (decoders.PlayRecord(records[2], parameters), ...);
+    }
+    (decoders.EndLines(), ...);
+}
+
 } // namespace
 
 std::size_t GetRecordSize(std::span<const WORD> records)
@@ -281,10 +284,15 @@ bool IsSoundRecord(std::span<const WORD> record)
 
 void DecodeMetafile(std::span<const WORD> words, MetafilePlayer& player)
 {
-    if (words.size() > kMetafileHeaderWords) Decoder(player).Play(words.subspan(kMetafileHeaderWords));
+    Play(words, Decoder(player));
 }
 
 void DecodeMetafile(HMETAFILE hPicture, MetafilePlayer& player)
 {
     DecodeMetafile(GetPictureWords(hPicture), player);
+}
+
+void DecodeMetafile(HMETAFILE hPicture, MetafilePlayer& first, MetafilePlayer& second)
+{
+    Play(GetPictureWords(hPicture), Decoder(first), Decoder(second));
 }

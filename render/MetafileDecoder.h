@@ -56,6 +56,7 @@ public:
 // as far as the picture does: damaged records are skipped.
 void DecodeMetafile(HMETAFILE hPicture, MetafilePlayer& player);
 void DecodeMetafile(std::span<const WORD> words, MetafilePlayer& player);
+void DecodeMetafile(HMETAFILE hPicture, MetafilePlayer& first, MetafilePlayer& second); // record by record
 
 // Words of the first record; 0 at the end, or when the size is damaged.
 std::size_t GetRecordSize(std::span<const WORD> records);

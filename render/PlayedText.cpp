@@ -1,5 +1,6 @@
 #include "render/PlayedText.h"
 
+#include "classlib/Gdi.h"
 #include "core/Arithmetic.h"
 
 #include <cstdlib>
@@ -74,23 +75,35 @@ void DrawPlayedText(GpGraphics* graphics, const PlayedTextStyle& style, GpFont* 
     GdipResetWorldTransform(graphics);
 }
 
-void FillPlayedText(GpGraphics* graphics, const PlayedTextStyle& style, GpFont* font, POINT at, std::wstring_view text, GpBrush* textBrush)
+void FillPlayedText(GpGraphics* graphics, const PlayedTextStyle& style, GpFont* font, POINT at, std::wstring_view text, GpBrush* textBrush, GpBrush* backBrush)
 {
+    const GdipStringFormat format = MakeFormat(style);
+    const RectF place(0, 0, 0, 0);
+    GpMatrix* matrix = nullptr;
+    GdipCreateMatrix(&matrix);
+    GdipTranslateMatrix(matrix, float(at.x), float(at.y), MatrixOrderPrepend);
+    GdipRotateMatrix(matrix, -style.fAngle, MatrixOrderPrepend);
+    const auto fill = [&](GpBrush* brush, auto add) {
+        GdipPath path;
+        GdipCreatePath(FillModeAlternate, GdipInto(path));
+        add(path.get());
+        GdipTransformPath(path.get(), matrix);
+        GdipFillPath(graphics, brush, path.get());
+    };
+    if (backBrush) {
+        const CDC memory(CreateCompatibleDC(nullptr)); // a recording doesn't measure
+        GdipGraphics measuring;
+        GdipCreateFromHDC(memory, GdipInto(measuring));
+        RectF box;
+        if (GdipMeasureString(measuring.get(), text.data(), int(text.size()), font, &place, format.get(), &box, nullptr, nullptr) == Ok)
+            fill(backBrush, [&](GpPath* path) { GdipAddPathRectangle(path, box.X, box.Y, box.Width, box.Height); });
+    }
     GdipFontFamily family;
     GdipGetFamily(font, GdipInto(family));
     int look = 0;
     float size = 0;
     GdipGetFontStyle(font, &look);
     GdipGetFontSize(font, &size);
-    GdipPath path;
-    GdipCreatePath(FillModeAlternate, GdipInto(path));
-    const RectF place(0, 0, 0, 0);
-    GdipAddPathString(path.get(), text.data(), int(text.size()), family.get(), look, size, &place, MakeFormat(style).get());
-    GpMatrix* matrix = nullptr;
-    GdipCreateMatrix(&matrix);
-    GdipTranslateMatrix(matrix, float(at.x), float(at.y), MatrixOrderPrepend);
-    GdipRotateMatrix(matrix, -style.fAngle, MatrixOrderPrepend);
-    GdipTransformPath(path.get(), matrix);
+    fill(textBrush, [&](GpPath* path) { GdipAddPathString(path, text.data(), int(text.size()), family.get(), look, size, &place, format.get()); });
     GdipDeleteMatrix(matrix);
-    GdipFillPath(graphics, textBrush, path.get());
 }

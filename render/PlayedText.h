@@ -25,4 +25,4 @@ void DrawPlayedText(Gdiplus::GpGraphics* graphics, const PlayedTextStyle& style,
 
 // The outlines of the text, for recordings: of a text itself other programs read the first letter only.
 void FillPlayedText(Gdiplus::GpGraphics* graphics, const PlayedTextStyle& style, Gdiplus::GpFont* font, POINT at,
-                    std::wstring_view text, Gdiplus::GpBrush* textBrush);
+                    std::wstring_view text, Gdiplus::GpBrush* textBrush, Gdiplus::GpBrush* backBrush);

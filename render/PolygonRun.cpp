@@ -48,7 +48,8 @@ void CPolygonRun::SelectBrush(COLORREF cr)
 void CPolygonRun::Start()
 {
     m_records.aRuns.push_back({m_words.size(), 0});
-    Escape(m_hDC, kEscapePolygons, 0, nullptr, nullptr);
+    constexpr char data[2] = {}; // not every system records an escape without
+    Escape(m_hDC, kEscapePolygons, sizeof data, data, nullptr);
     m_aSlots.fill({});
     m_nBrushes = 0;
     m_bSelected = false;

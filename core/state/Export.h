@@ -41,6 +41,7 @@ struct ExportPassState {
     int                      bMetafileExtents = 0;    // record the window origin and extent
     int                      bEmfExport = 0;          // an enhanced metafile export is rendering
     int                      bPlainChart = 0;         // the chart has render mode 0, whatever the export needs
+    int                      bOpaqueColors = 0;       // colours without an alpha byte are opaque, as in the chart's own mode
     int                      bEmfBackgroundPass = 0;  // its background is being drawn
     int                      bLeavesScreen = 0;       // the picture becomes a bitmap for other screens: no coloured edges of letters
     int                      bPrintImagePass = 0;     // the next picture goes to the printer as an image
