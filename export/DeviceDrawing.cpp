@@ -5,7 +5,7 @@
 #include "export/DibImage.h"
 #include "export/ExportPass.h"
 #include "render/Backgrounds.h"
-#include "render/GdiPlayer.h"
+#include "render/EmfPlayer.h"
 #include "render/GdiplusPlayer.h"
 #include "render/WindowPainting.h"
 
@@ -44,6 +44,10 @@ void PlayOnPage(RBaseEnt& chart, HDC hDC, HMETAFILE hPicture, int nDpi)
     if (chart.m_Render.nMode == 2) {
         const CSaveDC saved(hDC); // ends after GDI+ has let go of the context
         PagePlayer<GdiplusPlayer> player(hDC, GetPlayerSettings(chart), pixel);
+        DecodeMetafile(hPicture, player);
+    } else if (GetObjectType(hDC) == OBJ_ENHMETADC) {
+        EmfPlayer player(hDC, GetPlayerSettings(chart), pixel);
+        const CSaveDC saved(hDC);
         DecodeMetafile(hPicture, player);
     } else {
         PagePlayer<GdiPlayer> player(hDC, chart.m_Render.nMode ? GetPlayerSettings(chart) : RenderSettings{}, pixel);

@@ -11,7 +11,6 @@
 
 namespace {
 
-constexpr int kThinDashUnit = 3; // pixels, in which GDI counts the dashes of a thin pen
 constexpr std::string_view kCrisp = " shape-rendering=\"crispEdges\"";
 
 // As the players of the screen draw them.
