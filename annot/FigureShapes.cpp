@@ -3,7 +3,6 @@
 #include "annot/FigureWalk.h"
 #include "core/Arithmetic.h"
 #include "plot/LineFrame.h"
-#include "render/DrawingSpace.h"
 #include "render/GdiCache.h"
 #include "render/PointSymbols.h"
 
@@ -67,8 +66,7 @@ bool ShapeDrawer::Draw(const ShapeInk& ink, POINT pt, HalfSize size, bool bVisib
     case FigureShape::Symbol:
         if (!bVisible) break;
         Select(ink);
-        if (ink.nType != 72 && ink.nType != 73) SnapSquareSizeToPixels(c, size.w, size.h);
-        DrawPointSymbol(c, ink.nType <= 36 ? (ink.nType - 1) % 12 : std::min(ink.nType, 99), m_hDC, pt.x, pt.y, size.w, size.h, ink.cr, true);
+        DrawPointSymbol(c, ink.nType <= 36 ? (ink.nType - 1) % 12 : std::min(ink.nType, 99), m_hDC, pt.x, pt.y, size.w, size.h, ink.cr);
         break;
     case FigureShape::LineStart:
         m_left.ptStart = m_left.ptEnd = pt;
@@ -170,7 +168,6 @@ void ShapeDrawer::DrawCallout(const ShapeInk& ink, POINT pt, const RECT& rcText)
     MoveToEx(m_hDC, from.x, from.y, nullptr);
     LineTo(m_hDC, pt.x, pt.y);
     if (ink.type.nBarbs) return DrawBarbs(ink.type, pt, from);
-    HalfSize dot = FindFigureRoom(c, ink.type);
-    SnapSquareSizeToPixels(c, dot.w, dot.h);
-    DrawPointSymbol(c, kDot, m_hDC, pt.x, pt.y, dot.w, dot.h, ink.cr, true);
+    const HalfSize dot = FindFigureRoom(c, ink.type);
+    DrawPointSymbol(c, kDot, m_hDC, pt.x, pt.y, dot.w, dot.h, ink.cr);
 }

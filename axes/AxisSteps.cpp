@@ -49,7 +49,6 @@ void BaseGrph::ComputeGridSteps(const AxisRef& axis)
     request.fit = FitOf(*this, axis);
     request.dTextSize = FitSize(*this, request.fit);
     request.bStacked = m_nMultiAxesStyle != 0;
-    request.bPixels = m_Picture.nLogicalWidth == m_Picture.nOutputWidth;
     request.bFractions = axis.IsY() && settings.nFractions == 1;
     request.bWhole = settings.bWholeTicks;
     request.nMaxIntervals = settings.nMaxTicks;

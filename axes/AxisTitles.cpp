@@ -6,7 +6,6 @@
 #include "core/Module.h"
 #include "include/cqplot.h"
 #include "render/Colors.h"
-#include "render/DrawingSpace.h"
 #include "render/Fonts.h"
 #include "render/PointSymbols.h"
 #include "render/TextOutput.h"
@@ -109,7 +108,6 @@ private:
     {
         int width = 0, height = 0;
         c.ComputeSquareExtent(width, height, Scale(m_full.nWidth, 0.75f));
-        SnapSquareSizeToPixels(c, width, height);
         const int toPlot = axis.IsRight() ? -1 : 1, outward = c.m_bSwapYAxisSides ? -1 : 1;
         int x = title.x, y = title.y;
         if (c.m_bYAxisTitlesAtTop) {
@@ -121,7 +119,7 @@ private:
         y -= outward * m_nText;
         const CSelected pen(m_hDC, CreateChartPen(c, PS_SOLID, c.m_TextSizes.nThinLine, title.cr));
         const CSelected brush(m_hDC, CreateChartSolidBrush(c, title.cr));
-        DrawPointSymbol(c, nSymbol - 1, m_hDC, x, y, width, height, Rgb(0, 0, 0), true);
+        DrawPointSymbol(c, nSymbol - 1, m_hDC, x, y, width, height, Rgb(0, 0, 0));
     }
 
     // ---- X titles
@@ -143,9 +141,7 @@ private:
             PlaceAcross(title, size, m_rooms.Bottom, c.m_bSwapXAxisSides);
             if (c.m_nGraphPlusTable.inForce > 0 && !c.m_bSwapXAxisSides) title.y = c.m_rcTable.bottom + c.m_TextSizes.nShadowY;
         }
-        const Picture& picture = c.m_Picture;
-        const int bottom = picture.nLogicalWidth == picture.nOutputWidth ? picture.nLogicalHeight : Scale(picture.nLogicalHeight, 1.004f);
-        title.y = std::min(title.y, bottom - m_rooms.Bottom.nTitle);
+        title.y = std::min(title.y, c.m_Picture.nLogicalHeight - m_rooms.Bottom.nTitle);
         Draw(title, size, c.Look().LabelFont);
     }
 

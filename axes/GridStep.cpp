@@ -87,8 +87,6 @@ private:
         const double power = PowerBelow(m_major);
         if (m.bFractions && power < 99)
             Multiply(!Is(5, power) && (Is(2, power) || Is(1, power)) ? 1.25 : 2, 4);
-        else if (!m.bPixels)
-            Multiply(m_major == 5 * power || m_major == 2.5 * power ? 2 : 2.5, 5);
         else if (Is(1, power))
             Multiply(2, 4);
         else if (Is(5, power))

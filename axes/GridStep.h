@@ -16,7 +16,6 @@ struct GridStepRequest {
     StepFit fit = StepFit::None;
     double  dTextSize = 0.0;     // width of a character, height of a line, or width of the picture
     bool    bStacked = false;    // stacked axes stand apart and may be labelled more closely
-    bool    bPixels = false;     // steps of 2, not 2.5, between 1 and 5
     bool    bFractions = false;  // steps below one unit are halves, quarters ... 64ths
     bool    bWhole = false;      // major steps of at least one unit
     int     nMaxIntervals = 0;   // major ones; 0 or less the usual 14

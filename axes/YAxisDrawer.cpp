@@ -41,15 +41,14 @@ std::vector<YAxisDrawer::Tick> YAxisDrawer::FindLinearTicks()
     LinearTicks ticks(m_units, m_units.dMinorStep, c.m_bRelativeLabels);
     m_axis.scale.fFirstTickOffset = ticks.FirstOffset();
     double y = m_band.bottom - double(ticks.FirstOffset());
-    const bool inPixels = c.m_Picture.nLogicalWidth == c.m_Picture.nOutputWidth;
-    const double top = m_band.top - (inPixels ? 1 : c.m_TextSizes.nTextHeight / 6);
+    const double top = m_band.top - 1;
     if (!ticks.IsWalkable(y, top, c.m_Picture.nLogicalHeight)) return {};
 
     std::vector<Tick> found;
     for (; y >= top; y -= ticks.PixelStep(), ticks.Next())
         if (m_units.HasTick(ticks.Value())) found.push_back({y, ticks.IsMajor(), ticks.Value(), {}});
     // A pixel beside the upper edge looks like a double line.
-    if (inPixels && !found.empty() && std::abs(ToInt(found.back().y) - m_band.top) <= 1) found.back().y = m_band.top;
+    if (!found.empty() && std::abs(ToInt(found.back().y) - m_band.top) <= 1) found.back().y = m_band.top;
     return found;
 }
 

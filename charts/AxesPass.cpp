@@ -9,7 +9,6 @@
 #include "plot/PlotSubsets.h"
 #include "render/AreaBox.h"
 #include "render/Backgrounds.h"
-#include "render/DrawingSpace.h"
 #include "render/LabelPlace.h"
 #include "render/TableAnnotations.h"
 
@@ -39,13 +38,10 @@ LayoutResult AxesPass::Layout()
     if (!chart.ComputeScales()) return LayoutResult::Stop;
     LayoutResult result = chart.LayoutChart();
 
-    SnapRectToPixels(chart, chart.m_rcPlot);
     chart.m_rcPlot.bottom = 0;
     bool flat = false;
     for (int n = 0; n < Positions(); ++n) {
-        AxisScale& scale = chart.m_aYScale[AxisPos{n}];
-        SnapRectToPixels(chart, scale.rcBand);
-        SnapRectToPixels(chart, scale.rcBandOuter);
+        const AxisScale& scale = chart.m_aYScale[AxisPos{n}];
         chart.m_rcPlot.bottom = std::max(chart.m_rcPlot.bottom, scale.rcBandOuter.bottom);
         flat |= scale.nAxisLength < kLeastBandHeight;
     }

@@ -125,9 +125,8 @@ void RepaintEdge(const RBaseEnt& chart)
 {
     RECT rc{};
     if (!chart.GetClientRect(rc)) return;
-    const int width = chart.m_Picture.nLogicalWidth == chart.m_Picture.nOutputWidth ? 1 : 2;
     const CRgn edge(CreateRectRgnIndirect(&rc));
-    InflateRect(&rc, -width, -width);
+    InflateRect(&rc, -1, -1);
     const CRgn inside(CreateRectRgnIndirect(&rc));
     CombineRgn(edge, edge, inside, RGN_XOR);
     InvalidateRgn(chart.GetSafeHwnd(), edge, FALSE);

@@ -16,21 +16,18 @@ void InvalidateGraphArea(BaseGrph& chart, bool bWithXLabels)
 {
     if (chart.m_nGraphPlusTable.inForce == 1) return;
     if (chart.m_Picture.bAllDrawn) return RequestRepaint(chart);
-    const bool scaled = chart.m_Picture.nLogicalWidth != chart.m_Picture.nOutputWidth;
-    const int marginX = scaled ? Scale(chart.m_Picture.nLogicalWidth, 0.002366f) : 0;
-    const int marginY = Scale(chart.m_Picture.nLogicalHeight, 0.002366f);
     const int frame = chart.m_Input.bShowFocusFrame ? 1 : 0;
-    RECT rc{chart.m_rcPlot.left - marginX, chart.m_rcPlot.top - (scaled ? marginY : 0), chart.m_rcPlot.right + marginX, chart.m_rcPlot.bottom};
+    RECT rc = chart.m_rcPlot;
     const auto addBand = [&](const EdgeRooms& room, bool above) {
         const int height = room.nGap + room.nLabels + room.nGap;
         (above ? rc.top : rc.bottom) += above ? -height : height;
     };
     if (!bWithXLabels) {
-        if (frame) rc.bottom += marginY;
+        if (frame) rc.bottom += Scale(chart.m_Picture.nLogicalHeight, 0.002366f);
     } else if (chart.m_bRotated) {
         rc.left -= chart.m_Rooms.Left.nLabels + chart.m_Rooms.Left.nGap;
     } else if (chart.m_XScale.bInUse) {
-        rc.left = scaled ? chart.m_Picture.nLogicalWidth / 200 : frame;
+        rc.left = frame;
         rc.right = chart.m_Picture.nLogicalWidth - rc.left;
         addBand(chart.m_Rooms.Bottom, chart.m_bSwapXAxisSides);
     }
@@ -43,10 +40,6 @@ void InvalidateTableArea(BaseGrph& chart)
 {
     if (chart.m_nGraphPlusTable.inForce <= 0) return;
     RECT rc = chart.m_rcTable;
-    if (chart.m_Picture.nLogicalWidth != chart.m_Picture.nOutputWidth) {
-        rc.left += ToInt(chart.m_Picture.UnitsPerPixelX());
-        rc.right -= ToInt(chart.m_Picture.UnitsPerPixelX());
-    }
     if (chart.m_nGraphPlusTable.inForce == 1) rc.top -= chart.m_Rooms.Bottom.nLabels + chart.m_Rooms.Bottom.nGap;
     RequestRepaint(chart, &rc);
 }

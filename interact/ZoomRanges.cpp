@@ -47,8 +47,7 @@ public:
     {
         const int width = std::abs(int(m_box.right - m_box.left)), height = std::abs(int(m_box.bottom - m_box.top));
         if (m_zoom.nStyle < 2 && (width < m_zoom.nMinWidth || height < m_zoom.nMinHeight)) return false;
-        const double pixels = m_chart.m_XScale.dScale / m_chart.m_Picture.UnitsPerPixelX();
-        if (m_chart.IsType(CQO_SGRAPH) && m_chart.m_DateAxis.nMode && !m_chart.m_DateAxis.bMilliseconds && width < pixels * kFiveSeconds) return false;
+        if (m_chart.IsType(CQO_SGRAPH) && m_chart.m_DateAxis.nMode && !m_chart.m_DateAxis.bMilliseconds && width < m_chart.m_XScale.dScale * kFiveSeconds) return false;
         return m_chart.PositionsInUse() > 0 && ToLogical(m_chart, m_upper) && ToLogical(m_chart, m_lower) && FindAxes();
     }
 

@@ -7,7 +7,6 @@
 #include "render/GradientBar.h"
 
 #include <algorithm>
-#include <cmath>
 
 namespace {
 
@@ -78,11 +77,10 @@ private:
         m_dGroup = GroupWidth();
         if (m_dGroup / 2 / picture.nOutputWidth < 0.0004 && !(IsSized() && picture.nSizedHeight)) m_dGroup *= 3.25;
         if (picture.nLogicalWidth >= m_chart.m_Render.nSmallWidth) return;
-        const double pixel = picture.UnitsPerPixelX();
         if (m_chart.m_bFixedBarWidth)
             m_dGroup = FixedGroupWidth();
-        else if (m_dGroup < pixel)
-            m_dGroup = 1.2 * pixel;
+        else if (m_dGroup < 1)
+            m_dGroup = 1.2;
     }
 
     void SizeSlots()
@@ -118,10 +116,9 @@ private:
         m_depth = {4 * size, (IsLying() ? 4 : -4) * Scale(size, picture.fPixelAspect)};
 
         if (!IsGraph()) return;
-        const double pixel = IsLying() ? picture.UnitsPerPixelY() : picture.UnitsPerPixelX();
         const bool full = m_chart.m_dBarWidthFactor >= 0.99;
-        m_bAbut = full || (!IsBackToBack() && ((!IsStacked() && m_aList.size() > 1) || m_dGroup / 2 < 2 * pixel));
-        m_bNarrow = !IsBackToBack() && m_dGroup / 2 >= 2 * pixel && m_dGroup / 2 < 3 * pixel;
+        m_bAbut = full || (!IsBackToBack() && ((!IsStacked() && m_aList.size() > 1) || m_dGroup < 4));
+        m_bNarrow = !IsBackToBack() && m_dGroup >= 4 && m_dGroup < 6;
     }
 
     // ---- one point
@@ -247,17 +244,10 @@ private:
         const PlacedPoint to = m_clamp.Place(IsLying() ? Pair{bar.dEnd, start} : Pair{start, bar.dEnd});
         int edge = IsLying() ? from.pt.y : from.pt.x;
         const int end = edge + ToInt(m_dSlot);
-        if (m_nLastEdge && m_nLastEdge < edge) edge = m_bAbut ? m_nLastEdge : m_bNarrow ? OnePixelAfter(m_nLastEdge) : edge;
+        if (m_nLastEdge && m_nLastEdge < edge) edge = m_bAbut ? m_nLastEdge : m_bNarrow ? m_nLastEdge + 1 : edge;
         m_nLastEdge = end;
         if (IsLying()) return {std::min(from.pt.x, to.pt.x), edge, std::max(from.pt.x, to.pt.x), end};
         return {edge, std::min(from.pt.y, to.pt.y), end, std::max(from.pt.y, to.pt.y)};
-    }
-
-    int OnePixelAfter(int nEdge) const
-    {
-        const double pixel = IsLying() ? m_chart.m_Picture.UnitsPerPixelY() : m_chart.m_Picture.UnitsPerPixelX();
-        const double place = nEdge / pixel + 1;
-        return ToInt(place - std::floor(place) < 0.4687 ? std::floor(place * pixel) : std::ceil(place * pixel));
     }
 
     // ---- painting

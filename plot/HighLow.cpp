@@ -1,6 +1,5 @@
 #include "core/Arithmetic.h"
 #include "plot/PlotFrame.h"
-#include "render/DrawingSpace.h"
 #include "render/GdiCache.h"
 #include "render/GradientBar.h"
 
@@ -49,18 +48,14 @@ private:
         const Picture& picture = m_chart.m_Picture;
         m_dHalf = GroupWidth() / 2;
         int most = m_chart.m_nMinBarWidth;
-        if (!m_chart.m_bFixedBarWidth) {
-            if (picture.nLogicalWidth == picture.nOutputWidth) most = ToInt(most / 5000.0 * picture.nLogicalWidth);
-            most = std::min(most, Scale(picture.nLogicalWidth, 0.004f));
-        }
+        if (!m_chart.m_bFixedBarWidth) most = std::min(ToInt(most / 5000.0 * picture.nLogicalWidth), Scale(picture.nLogicalWidth, 0.004f));
         m_dHalf = std::max(m_dHalf, double(most));
         if (picture.nLogicalWidth >= m_chart.m_Render.nSmallWidth) return;
-        const double pixel = picture.UnitsPerPixelX();
-        m_nLeastBar = ToInt(1.2 * pixel);
+        m_nLeastBar = 1;
         if (m_chart.m_bFixedBarWidth)
             m_dHalf = FixedGroupWidth() / 2;
         else
-            m_dHalf = std::max(m_dHalf, 0.6 * pixel);
+            m_dHalf = std::max(m_dHalf, 0.6);
     }
 
     // Thin lines are drawn as rectangles, which stay sharp; wide ones and those of a colour of their own as lines.
@@ -86,8 +81,7 @@ private:
         if (m_bOwnColors) {
             m_nTick = 1;
         } else if (picture.nLogicalWidth < render.nSmallWidth && render.bPixelLineWidths && !picture.bExportPass) {
-            m_nLine = std::max(ToInt(picture.UnitsPerPixelX() * pixels), 1);
-            m_nTick = std::max(ToInt(picture.UnitsPerPixelY() * pixels), 1);
+            m_nLine = m_nTick = pixels;
         } else if (m_nLine <= ToInt(m_dHalf / 4) || (!picture.IsScalable() && m_nKind >= kHighLowLine && m_nKind <= kOpenHighLowClose)) {
             m_bLines = false;
             m_nLine = m_nTick = 1;
@@ -102,9 +96,7 @@ private:
         Item item;
         const DataPoint point = PointAt(subset, n);
         if (point.bMissing) return;
-        int width = ToInt(m_dHalf);
-        SnapXToPixel(m_chart, width);
-        width = std::max(width, 0);
+        const int width = std::max(ToInt(m_dHalf), 0);
         const double middle = map.ToPicture(point.values).x;
         item.nPoint = point.nPoint;
         item.nCell = point.nCell;
@@ -129,8 +121,7 @@ private:
     {
         int& upper = item.y[2] < item.y[3] ? item.y[2] : item.y[3];
         int& lower = item.y[2] < item.y[3] ? item.y[3] : item.y[2];
-        const double least = m_chart.m_Picture.UnitsPerPixelY() * 1.15;
-        if (lower - upper < least) lower = ToInt(upper + least);
+        lower = std::max(lower, upper + 1);
     }
 
     void DrawShadow(Item item, int nWidth)

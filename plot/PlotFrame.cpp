@@ -4,7 +4,6 @@
 #include "core/Arithmetic.h"
 #include "include/cqplot.h"
 #include "render/Colors.h"
-#include "render/DrawingSpace.h"
 #include "render/GdiCache.h"
 #include "render/PointSymbols.h"
 
@@ -155,7 +154,7 @@ double PlotFrame::GroupWidth() const
 
 double PlotFrame::FixedGroupWidth() const
 {
-    return m_chart.m_Picture.UnitsPerPixelX() * m_chart.m_nMinBarWidth * (m_chart.m_Picture.nSizedWidth ? 2.25 : 1.0);
+    return m_chart.m_nMinBarWidth * (m_chart.m_Picture.nSizedWidth ? 2.25 : 1.0);
 }
 
 int PlotFrame::BarGradient() const
@@ -171,11 +170,8 @@ HalfSize PlotFrame::LineSymbolSize() const
 
 POINT PlotFrame::LineShadowOffset() const
 {
-    const Picture& picture = m_chart.m_Picture;
-    const int small = std::max(m_chart.m_TextSizes.nThinLine / 2, 1);
-    if (picture.nLogicalWidth == picture.nOutputWidth) return {small, small};
-    const HalfSize size = SquareSize(Scale(picture.nLogicalWidth, 0.004f));
-    return {size.w, size.h};
+    const int size = std::max(m_chart.m_TextSizes.nThinLine / 2, 1);
+    return {size, size};
 }
 
 COLORREF PlotFrame::SideColor(COLORREF cr) const

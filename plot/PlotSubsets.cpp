@@ -92,11 +92,10 @@ private:
     // The band with the pixels of its right and lower edge, or without a border drawn inside it.
     RECT ClipOf(AxisPos pos) const
     {
-        const int dx = std::max(ToInt(m_chart.m_Picture.UnitsPerPixelX()), 1), dy = std::max(ToInt(m_chart.m_Picture.UnitsPerPixelY()), 1);
         RECT band = FindPlotArea(m_chart, pos).rc;
         if (m_chart.IsType(CQO_SGRAPH)) band.bottom += m_chart.m_TextSizes.nTextHeight / 12;
-        if (m_chart.m_nBorderStyle == kInset) return {band.left + dx, band.top + dy, band.right, band.bottom};
-        return {band.left, band.top, band.right + dx, band.bottom + dy};
+        if (m_chart.m_nBorderStyle == kInset) return {band.left + 1, band.top + 1, band.right, band.bottom};
+        return {band.left, band.top, band.right + 1, band.bottom + 1};
     }
 
     BaseGrph& m_chart;

@@ -3,7 +3,6 @@
 #include "core/Arithmetic.h"
 #include "include/cqplot.h"
 #include "render/Colors.h"
-#include "render/DrawingSpace.h"
 #include "render/PointSymbols.h"
 #include "render/SymbolSize.h"
 
@@ -19,9 +18,7 @@ int& Limit(int& nSetting, int nMost)
 HalfSize FindMarkSize(const RBaseEnt& chart, int nSymbolSize)
 {
     const SIZE size = FindSymbolSize(chart, nSymbolSize, 0.003f);
-    HalfSize half{int(size.cx), int(size.cy)};
-    SnapSquareSizeToPixels(chart, half.w, half.h);
-    return half;
+    return {int(size.cx), int(size.cy)};
 }
 
 } // namespace
@@ -63,14 +60,12 @@ COLORREF PointFrame::InkColor() const
 HalfSize PointFrame::SymbolSize(int nSize) const
 {
     const double aspect = m_owner.m_Picture.fPixelAspect;
-    HalfSize half = aspect <= 1.0 ? HalfSize{ToInt(nSize / aspect), nSize} : HalfSize{nSize, ToInt(nSize * aspect)};
-    SnapSquareSizeToPixels(m_owner, half.w, half.h);
-    return half;
+    return aspect <= 1.0 ? HalfSize{ToInt(nSize / aspect), nSize} : HalfSize{nSize, ToInt(nSize * aspect)};
 }
 
 void PointFrame::DrawSymbol(int nType, POINT pt, HalfSize size) const
 {
-    DrawPointSymbol(m_owner, nType, m_hDC, pt.x, pt.y, size.w, size.h, 0, true);
+    DrawPointSymbol(m_owner, nType, m_hDC, pt.x, pt.y, size.w, size.h, 0);
 }
 
 // ---- what points leave behind

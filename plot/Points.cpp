@@ -87,14 +87,10 @@ private:
         const Picture& picture = m_chart.m_Picture;
         constexpr float kFactor[] = {0.003f, 0.0045f, 0.007f, 0.0006f};
         const int choice = m_chart.m_nPointSize;
-        int size = Scale(picture.nLogicalWidth, kFactor[choice >= 0 && choice <= 3 ? choice : 1]);
-        const int pixels = picture.IsScalable() ? std::max(picture.nOutputWidth, picture.nOutputHeight) : picture.nOutputWidth;
-        size = std::max(size, ToInt(std::ceil(double(picture.nLogicalWidth) / std::max(pixels, 1))));
-        constexpr int kLeastPixels[] = {0, 1, 3, 5};
-        const int choiceOfLeast = m_chart.m_nMinSymbolPixels;
-        if (choiceOfLeast >= 1 && choiceOfLeast <= 3 && picture.nLogicalWidth < m_chart.m_Render.nSmallWidth)
-            size = std::max(size, ToInt(std::ceil(double(picture.nLogicalWidth) * kLeastPixels[choiceOfLeast] / std::max(pixels, 1))));
-        return size;
+        const int size = Scale(picture.nLogicalWidth, kFactor[choice >= 0 && choice <= 3 ? choice : 1]);
+        constexpr int kLeastPixels[] = {1, 1, 3, 5};
+        const int least = m_chart.m_nMinSymbolPixels;
+        return std::max(size, least >= 1 && least <= 3 && picture.nLogicalWidth < m_chart.m_Render.nSmallWidth ? kLeastPixels[least] : 1);
     }
 
     // Points on top of each other are one, unless their symbols differ.

@@ -114,7 +114,7 @@ private:
         if (m_bOverPicture) {
             if ((m_box == AreaBox::Graph || m_box == AreaBox::Table) && m_nBorder == 0) PlaceShadow();
         } else if (m_nShadowX >= 1) {
-            FillShadow(m_chart.m_Picture.nLogicalWidth == m_chart.m_Picture.nOutputWidth ? 2 : 0);
+            FillShadow(2);
         }
     }
 
@@ -185,8 +185,7 @@ private:
     {
         const Picture& picture = m_chart.m_Picture;
         const int width = picture.nLogicalWidth;
-        const int bw = width >= m_chart.m_Render.nSmallWidth ? Scale(width, 0.0014434f)
-                                                             : std::max(ToInt(picture.UnitsPerPixelX() * 2.0), Scale(width, 0.002f));
+        const int bw = width >= m_chart.m_Render.nSmallWidth ? Scale(width, 0.0014434f) : std::max(2, Scale(width, 0.002f));
         const int bh = Scale(bw, picture.fPixelAspect);
         const auto [left, top, right, bottom] = m_rc;
         const bool bevel = m_options.bBorder || m_bPlain;

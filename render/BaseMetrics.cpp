@@ -26,7 +26,6 @@ FixedTextRule GetFixedTextRule(const RBaseEnt& chart, double dShape)
     const ExportPassState& e = chart.m_ExportPass;
     const bool bGiven = e.nRenderDpiX && e.nRenderDpiY;
     return {.nLogicalWidth = chart.m_Picture.nLogicalWidth,
-            .nOutputWidth = chart.m_Picture.nOutputWidth,
             .nExportWidth = chart.m_Picture.nSizedWidth ? chart.m_Picture.nSizedWidth : e.nLargeFontWidth,
             .nDpiX = bGiven ? e.nRenderDpiX : e.nDeviceLogPixelsX,
             .nDpiY = bGiven ? e.nRenderDpiY : e.nDeviceLogPixelsY,

@@ -5,7 +5,6 @@
 #include "render/Colors.h"
 
 #include <algorithm>
-#include <cmath>
 
 namespace {
 
@@ -81,14 +80,8 @@ LinePen LineTypePen(const RBaseEnt& chart, int nLineType)
 {
     const LineType type = FindLineType(nLineType);
     const int nBase = type.base == Base::Thick ? chart.m_TextSizes.nThickLine : type.base == Base::Thin ? chart.m_TextSizes.nThinLine : 1;
-    int nWidth = Scale(nBase, type.fFactor);
-    if (chart.m_Render.bPixelLineWidths && chart.m_Picture.nLogicalWidth < chart.m_Render.nSmallWidth && !chart.m_Picture.bExportPass) {
-        const int wx = ToInt(chart.m_Picture.UnitsPerPixelX() * type.nMinimum);
-        const int wy = ToInt(chart.m_Picture.UnitsPerPixelY() * type.nMinimum);
-        nWidth = ToInt(std::sqrt(double(wx) * wy));
-    }
-    if (chart.m_Picture.nLogicalWidth == chart.m_Picture.nOutputWidth) nWidth = std::max(nWidth, type.nMinimum);
-    return {type.nStyle, nWidth};
+    const bool inPixels = chart.m_Render.bPixelLineWidths && chart.m_Picture.nLogicalWidth < chart.m_Render.nSmallWidth && !chart.m_Picture.bExportPass;
+    return {type.nStyle, inPixels ? type.nMinimum : std::max(Scale(nBase, type.fFactor), type.nMinimum)};
 }
 
 HPEN SelectCachedPen(RBaseEnt& chart, HDC hDC, int nLineType, int nWidth, COLORREF cr)

@@ -3,7 +3,6 @@
 #include "core/Arithmetic.h"
 #include "core/RBaseEnt.h"
 #include "render/Colors.h"
-#include "render/DrawingSpace.h"
 #include "render/GdiCache.h"
 #include "render/GradientBar.h"
 #include "render/LineTypes.h"
@@ -87,10 +86,9 @@ private:
         const int type = m_key.nSymbol;
         const bool plain = type <= 36;
         const float size = !plain || type < 13 ? 1.0f : type < 25 ? 0.8f : 1.2f;
-        int width = Scale(Scale(2 * m_nWidth, 0.7f), size) / 2, height = Scale(Scale(Scale(m_nHeight, 0.9f), 0.7f), size) / 2;
-        SnapSquareSizeToPixels(c, width, height);
+        const int width = Scale(Scale(2 * m_nWidth, 0.7f), size) / 2, height = Scale(Scale(Scale(m_nHeight, 0.9f), 0.7f), size) / 2;
         SelectCachedBrush(c, m_hDC, m_key.crSymbol);
-        DrawPointSymbol(c, plain ? type - 1 : type, m_hDC, (rc.left + rc.right) / 2, (rc.top + rc.bottom) / 2, width, height, Rgb(0, 0, 0), true);
+        DrawPointSymbol(c, plain ? type - 1 : type, m_hDC, (rc.left + rc.right) / 2, (rc.top + rc.bottom) / 2, width, height, Rgb(0, 0, 0));
     }
 
     // Lengths of the pieces of a sample.
@@ -134,18 +132,17 @@ private:
         SelectCachedBrush(c, m_hDC, m_key.crSymbol);
         int x = (solid ? m_x - pieces[0] / 2 : m_x - length / 2) + symbol;
         for (const int piece : pieces) {
-            DrawPointSymbol(c, 5, m_hDC, x + piece / 2, y, piece / 2, thickness / 2, 0, false);
+            DrawPointSymbol(c, 5, m_hDC, x + piece / 2, y, piece / 2, thickness / 2, 0);
             x += piece + gap;
         }
     }
 
     void DrawSymbol(int x, int y, COLORREF cr)
     {
-        int width = ToInt(m_nHeight / 2 / double(c.m_Picture.fPixelAspect)) / 2, height = m_nHeight / 2 / 2;
-        SnapSquareSizeToPixels(c, width, height);
+        const int width = ToInt(m_nHeight / 2 / double(c.m_Picture.fPixelAspect)) / 2, height = m_nHeight / 2 / 2;
         SelectCachedPen(c, m_hDC, PS_SOLID, 1, cr);
         SelectCachedBrush(c, m_hDC, cr);
-        DrawPointSymbol(c, m_key.nPointType, m_hDC, x, y, width, height, cr, true);
+        DrawPointSymbol(c, m_key.nPointType, m_hDC, x, y, width, height, cr);
     }
 
     void DrawBar()

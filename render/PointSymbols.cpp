@@ -4,7 +4,6 @@
 #include "core/RBaseEnt.h"
 #include "render/Colors.h"
 
-#include <cmath>
 #include <span>
 
 namespace {
@@ -63,28 +62,13 @@ Symbol FindSymbol(int nType)
     return {Shape::Strokes, nType == 72 ? std::span<const Corner>(kDash) : std::span<const Corner>()};
 }
 
-void MoveOffPixelEdge(int& n, double dUnitsPerPixel)
-{
-    const int nLimit = Scale(dUnitsPerPixel, 1.8f);
-    for (int i = 0; i < nLimit; ++i, ++n) {
-        double dWhole;
-        const double dFraction = std::modf(n / dUnitsPerPixel, &dWhole);
-        if (dFraction <= double(0.2f) || dFraction >= double(0.8f)) return;
-    }
-}
-
 } // namespace
 
-void DrawPointSymbol(const RBaseEnt& chart, int nType, HDC hDC, int x, int y, int nHalfWidth, int nHalfHeight, COLORREF crPixel,
-                               bool bSnap)
+void DrawPointSymbol(const RBaseEnt& chart, int nType, HDC hDC, int x, int y, int nHalfWidth, int nHalfHeight, COLORREF crPixel)
 {
     nHalfWidth = std::max(nHalfWidth, 1);
     nHalfHeight = std::max(nHalfHeight, 1);
     if (nType == 73) return SetChartPixel(chart, hDC, x, y, crPixel);
-    if (bSnap && !chart.m_Render.bNoSymbolSnap && chart.m_Picture.nLogicalWidth != chart.m_Picture.nOutputWidth && nType != 72 && nType < 92) {
-        MoveOffPixelEdge(x, chart.m_Picture.UnitsPerPixelX());
-        MoveOffPixelEdge(y, chart.m_Picture.UnitsPerPixelY());
-    }
 
     const Symbol symbol = FindSymbol(nType);
     POINT points[6];

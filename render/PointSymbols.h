@@ -4,4 +4,4 @@
 
 class RBaseEnt;
 
-void DrawPointSymbol(const RBaseEnt& chart, int nType, HDC hDC, int x, int y, int nHalfWidth, int nHalfHeight, COLORREF crPixel, bool bSnap);
+void DrawPointSymbol(const RBaseEnt& chart, int nType, HDC hDC, int x, int y, int nHalfWidth, int nHalfHeight, COLORREF crPixel);

@@ -5,7 +5,6 @@
 #include "core/RBaseEnt.h"
 #include "render/AreaBox.h"
 #include "render/BaseMetrics.h"
-#include "render/DrawingSpace.h"
 #include "render/Fonts.h"
 #include "render/PictureJoin.h"
 #include "render/TableAnnotations.h"
@@ -202,7 +201,6 @@ static void DrawLayers(RBaseEnt& chart, const RenderPass& pass)
         chart.ReuseLayout(pass);
     else if (RunLayout(chart, pass) == LayoutResult::Stop)
         return PaintDeskAroundRect(chart, {}); // an empty picture, but no old pixels
-    SnapRectToPixels(chart, chart.m_rcPlot);
     chart.DrawPlot(pass);
     if (pass.IsFull()) {
         DrawTitles(chart);

@@ -45,7 +45,6 @@ SIZE CalcTextMetrics(RBaseEnt& chart, const TextMetricsRequest& request)
     if (request.bFixedSize) {
         static constexpr SizeSteps partsOfInch{12, 14, 18, 20, 22, 24, 30, 50, 60};
         const FixedTextRule rule{.nLogicalWidth = W,
-                                 .nOutputWidth = W,
                                  .nExportWidth = request.bExport ? W : 0,
                                  .nDpiX = chart.m_ExportPass.nRenderDpiX,
                                  .nDpiY = chart.m_ExportPass.nRenderDpiY,

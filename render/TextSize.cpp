@@ -27,8 +27,8 @@ TextSize FixedTextRule::Find(int nSetting, const SizeSteps& aPartsOfInch) const
         return {ToInt(width / dShape * nDpiY / nDpiX), width};
     }
     double size = Step(pixels, nSetting);
-    if (nWindowWidth && nOutputWidth >= nSmallWidth) size = ToInt(nOutputWidth * size / nWindowWidth * double(0.9f));
-    const int width = ToInt(double(nLogicalWidth) / nOutputWidth * size * fFactor);
+    if (nWindowWidth && nLogicalWidth >= nSmallWidth) size = ToInt(nLogicalWidth * size / nWindowWidth * double(0.9f));
+    const int width = ToInt(size * fFactor);
     return {ToInt(width / dShape), width};
 }
 

@@ -15,8 +15,7 @@ using SizeSteps = std::array<float, 9>;
 
 // A text that keeps its size whatever the size of the picture.
 struct FixedTextRule {
-    int    nLogicalWidth = 0; // width of the picture in logical units
-    int    nOutputWidth = 0;  // the same in pixels
+    int    nLogicalWidth = 0; // width of the picture
     int    nExportWidth = 0;  // width of the export that the text is sized for; 0 a window
     int    nDpiX = 0;         // resolution of the export; 0 not known
     int    nDpiY = 0;

@@ -174,7 +174,7 @@ void Graph::DrawTableAxisTitle()
     SetChartBkColor(*this, hDC, m_Colors.crDeskBack);
     SetBkMode(hDC, TRANSPARENT);
     SetTextAlign(hDC, TA_RIGHT | TA_TOP);
-    const int x = m_rcTable.left, y = m_rcTable.top - height - ToInt(m_Picture.UnitsPerPixelY()) - (m_TextSizes.nTextHeight - height) / 2;
+    const int x = m_rcTable.left, y = m_rcTable.top - height - 1 - (m_TextSizes.nTextHeight - height) / 2;
     DrawChartText(*this, hDC, x, y, title, Look().LabelFont.bBold);
     if (!m_bAxisTitleHotSpots) return;
     const int extent = MeasureTextWidth(*this, {height, width, Look().LabelFont, title, 2});

@@ -10,7 +10,6 @@
 #include "plot/PlotSubsets.h"
 #include "render/AreaBox.h"
 #include "render/Clip.h"
-#include "render/DrawingSpace.h"
 #include "render/LabelPlace.h"
 #include "render/TableAnnotations.h"
 
@@ -43,7 +42,6 @@ LayoutResult PolarPass::Layout()
     plot.right -= chart.m_TextSizes.nShadowX;
     plot.bottom -= chart.m_TextSizes.nShadowY;
     TakeLegendRoom();
-    SnapRectToPixels(chart, plot);
     const bool placed = PlacePolarSquare(chart);
     const RECT& square = chart.m_Polar.rcSquare;
     if (!placed && chart.m_Look.inForce.nFontSize < kSmallestFont) return Shrink();

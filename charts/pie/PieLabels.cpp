@@ -98,7 +98,7 @@ void PieLabels::MakeTexts(SliceLabel& label)
         SplitName(label, std::wstring_view(name).substr(name.starts_with(L' '), kLongestName));
     }
     for (SliceLabel::Piece& piece : label.aPieces) piece.nWidth = MeasureAdvance(piece.strText, piece.bBold);
-    if (content == 0) label.aPieces.front().nWidth += m_nBlank + (label.bRight ? 0 : ToInt(2 * m_pie.m_Picture.UnitsPerPixelX())); // names may come out wider
+    if (content == 0) label.aPieces.front().nWidth += m_nBlank + (label.bRight ? 0 : 2); // names may come out wider
     for (const SliceLabel::Piece& piece : label.aPieces) label.nWidth += piece.nWidth;
 }
 

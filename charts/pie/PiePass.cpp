@@ -5,7 +5,6 @@
 #include "core/Module.h"
 #include "render/AreaBox.h"
 #include "render/Colors.h"
-#include "render/DrawingSpace.h"
 #include "render/Fonts.h"
 #include "render/GdiCache.h"
 #include "render/Legend.h"
@@ -42,7 +41,6 @@ LayoutResult PiePass::Layout()
         plot.right = std::max(plot.right, plot.left + 1);
         plot.bottom = std::max(plot.bottom, plot.top + 1);
     }
-    SnapRectToPixels(m_pie, plot);
     MeasureTableAnnotations(m_pie, false, plot.right - plot.left);
     if (m_pie.m_aSlices.empty()) return LayoutResult::Ready;
     MeasureLabelWidth();

@@ -122,7 +122,6 @@ void FindSteps(const SGraph3D& chart, const AxisSettings& settings, const AutoRa
                                            .dScale = scale.dScale,
                                            .nLength = kBox,
                                            .dFactor = chart.m_Render.bRescaleData ? 1.0 : std::pow(10.0, -found.nExponent),
-                                           .bPixels = chart.m_Picture.nLogicalWidth == chart.m_Picture.nOutputWidth,
                                            .bWhole = settings.bWholeTicks != 0,
                                            .nMaxIntervals = kMostIntervals,
                                            .bManual = settings.bManualGrid != 0,

@@ -10,7 +10,6 @@
 #include "render/AreaBox.h"
 #include "render/Clip.h"
 #include "render/Colors.h"
-#include "render/DrawingSpace.h"
 #include "render/Fonts.h"
 #include "render/GdiCache.h"
 #include "render/LabelPlace.h"
@@ -92,7 +91,6 @@ LayoutResult SGraph3D::LayoutPicture(const RenderPass&)
     case 2: m_rcPlot.left += m_Legend.nWidth + gap; break;
     case 3: m_rcPlot.right -= m_Legend.nWidth + gap; break;
     }
-    SnapRectToPixels(*this, m_rcPlot);
     ResetLabelRects(*this);
     MeasureTableAnnotations(*this, false, m_rcPlot.right - m_rcPlot.left);
     FitBox(*this, MeasureBoxTexts(*this));

@@ -28,7 +28,7 @@ class PointsRenderer : PointFrame {
 public:
     explicit PointsRenderer(SGraph3D& chart)
         : PointFrame(chart, chart.m_rcPlot, chart.m_nPointSize, chart.m_nLineSymbolDensity), c(chart), m_bColored(m_look.nViewingStyle == 0),
-          m_symbol(SymbolSize(std::max(Scale(chart.m_Picture.nLogicalWidth, FindSize()), ToInt(std::ceil(chart.m_Picture.UnitsPerPixelX())))))
+          m_symbol(SymbolSize(std::max(Scale(chart.m_Picture.nLogicalWidth, FindSize()), 1)))
     {
     }
 

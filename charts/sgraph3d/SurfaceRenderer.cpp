@@ -7,7 +7,6 @@
 #include "core/Arithmetic.h"
 #include "include/cqplot.h"
 #include "render/Colors.h"
-#include "render/DrawingSpace.h"
 #include "render/GdiCache.h"
 #include "render/PolygonRun.h"
 #include "render/SymbolSize.h"
@@ -144,12 +143,11 @@ private:
     // Each data point once; its neighbours share the corner.
     void AddCornerHotSpots(const TurnedPolygons& polygons)
     {
-        int width = FindSymbolSize(c, c.m_nPointSize, 0.003f).cx, height = FindSymbolSize(c, c.m_nPointSize, 0.003f).cy;
-        SnapSquareSizeToPixels(c, width, height);
+        const SIZE size = FindSymbolSize(c, c.m_nPointSize, 0.003f);
         const bool grid = c.m_nPolyMode == 1;
         std::set<std::pair<int, int>> known;
         const auto add = [&](const POINT& pt, int subset, int point) {
-            const RECT around{pt.x - width, pt.y - height, pt.x + width, pt.y + height};
+            const RECT around{pt.x - size.cx, pt.y - size.cy, pt.x + size.cx, pt.y + size.cy};
             HotSpot spot{{}, CQHS_DATAPOINT, subset, point};
             if (IntersectRect(&spot.rcArea, &around, &c.m_rcPlot) && (!grid || known.insert({subset, point}).second)) c.m_HotSpots.aData.Add(spot);
         };

@@ -30,16 +30,14 @@ TEST(GridStep, GrowsUntilLabelsFitAndIntervalsAreFew)
         double extent;
         StepFit fit;
         double text;
-        bool pixels;
         double major;
     } cases[] = {
-        {10, StepFit::LabelWidth, 40, false, 1},     {10, StepFit::LabelWidth, 60, false, 2.5}, {10, StepFit::LabelWidth, 60, true, 2},
-        {10, StepFit::LabelWidth, 120, true, 5},     {2.5, StepFit::LabelHeight, 90, false, 0.25}, {2.5, StepFit::LabelHeight, 90, true, 0.2},
-        {10, StepFit::LabelHeight, 1000, false, 5},
+        {10, StepFit::LabelWidth, 40, 1},      {10, StepFit::LabelWidth, 60, 2},    {10, StepFit::LabelWidth, 120, 5},
+        {2.5, StepFit::LabelHeight, 90, 0.2}, {10, StepFit::LabelHeight, 1000, 5},
     };
     for (const auto& c : cases) {
-        const GridSteps steps = FindGridSteps({.dExtent = c.extent, .dScale = 4000 / c.extent, .nLength = 4000, .fit = c.fit, .dTextSize = c.text, .bPixels = c.pixels});
-        EXPECT_DOUBLE_EQ(steps.dMajor / 100, c.major) << c.extent << ' ' << c.text << ' ' << c.pixels;
+        const GridSteps steps = FindGridSteps({.dExtent = c.extent, .dScale = 4000 / c.extent, .nLength = 4000, .fit = c.fit, .dTextSize = c.text});
+        EXPECT_DOUBLE_EQ(steps.dMajor / 100, c.major) << c.extent << ' ' << c.text;
     }
 }
 

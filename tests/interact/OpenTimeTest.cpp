@@ -66,7 +66,7 @@ TEST(OpenTime, LeadsThroughPixelsAndBack)
         const BaseGrph& chart = host.Graph2D();
         EXPECT_EQ(chart.m_Zoom.bZoomed != 0, zoomed);
         const OpenTime time(chart);
-        const double pixel = chart.m_Picture.UnitsPerPixelX() / chart.m_XScale.dScale;
+        const double pixel = 1 / chart.m_XScale.dScale;
         int minutes = 0;
         for (int day = 0; day < 28; ++day)
             for (int minute = 9 * 60; minute < 17 * 60; minute += 7) {

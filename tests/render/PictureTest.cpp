@@ -71,7 +71,7 @@ TEST(Picture, ExportLooksLikeTheWindow)
             for (int n = 0; n < 100; ++n) {
                 SelectCachedPen(chart, dc, n % 36, 0, Rgb(n, 2 * n, 255 - n));
                 SelectCachedBrush(chart, dc, Rgb(255 - n, n, 0));
-                DrawPointSymbol(chart, n, dc, n % 20 * 5 * unit, (2 + n / 20) * 10 * unit, 2 * unit, 2 * unit, 0, true);
+                DrawPointSymbol(chart, n, dc, n % 20 * 5 * unit, (2 + n / 20) * 10 * unit, 2 * unit, 2 * unit, 0);
             }
         };
         ASSERT_TRUE(chart.ResetImage(0, 0, 0));
