@@ -97,7 +97,6 @@ int BaseGrph::MeasureYAxisLabels(const AxisRef& axis)
     } else {
         const LabelUnits units = InLabelUnits(axis);
         LinearTicks ticks(units, units.dMajorStep, m_bRelativeLabels);
-        axis.scale.fFirstTickOffset = ticks.FirstOffset();
         // The axis has no place yet: nearly the whole picture stands for it.
         double y = Scale(m_Picture.nLogicalHeight, 0.98f) - double(ticks.FirstOffset());
         const int top = Scale(m_Picture.nLogicalHeight, 0.02f) - m_TextSizes.nTextHeight / 6;

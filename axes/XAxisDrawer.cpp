@@ -61,7 +61,6 @@ std::vector<XAxisDrawer::Tick> XAxisDrawer::FindLogTicks() const
 std::vector<XAxisDrawer::Tick> XAxisDrawer::FindLinearTicks()
 {
     LinearTicks ticks(m_units, m_units.dMinorStep, c.m_bRelativeLabels && !CountsPoints());
-    m_axis.scale.fFirstTickOffset = ticks.FirstOffset();
     const RECT& plot = c.m_rcPlot;
     double x = m_nStart + double(ticks.FirstOffset());
     if (CountsPoints() && c.m_nGraphPlusTable.inForce < 1 && c.m_nFirstLabelPoint > 0 && c.m_nXLabelCount)

@@ -39,7 +39,6 @@ std::vector<YAxisDrawer::Tick> YAxisDrawer::FindTicks()
 std::vector<YAxisDrawer::Tick> YAxisDrawer::FindLinearTicks()
 {
     LinearTicks ticks(m_units, m_units.dMinorStep, c.m_bRelativeLabels);
-    m_axis.scale.fFirstTickOffset = ticks.FirstOffset();
     double y = m_band.bottom - double(ticks.FirstOffset());
     const double top = m_band.top - 1;
     if (!ticks.IsWalkable(y, top, c.m_Picture.nLogicalHeight)) return {};

@@ -49,9 +49,7 @@ void StoreWindowsVersion(RBaseEnt& chart)
 {
     OSVERSIONINFOW version{};
     version.dwOSVersionInfoSize = sizeof version;
-    chart.m_bWindows9x = 0;
     if (!GetVersionExW(&version)) return;
-    chart.m_bWindows9x = version.dwPlatformId < VER_PLATFORM_WIN32_NT;
     chart.m_nWindowsMajor = int(version.dwMajorVersion);
     chart.m_nWindowsMinor = int(version.dwMinorVersion);
 }

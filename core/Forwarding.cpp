@@ -26,11 +26,11 @@ int CQCALL CQresetimage(int hChart, int nWidth, int nHeight)
     return OnChart(hChart, 0, [&](RBaseEnt& chart) { return chart.ResetImage(0, nWidth, nHeight); });
 }
 
-int CQCALL CQresetimageEx(int hChart, int nWidth, int nHeight, int nLeft, int nTop)
+int CQCALL CQresetimageEx(int hChart, int nWidth, int nHeight, int, int)
 {
     return OnChart(hChart, 0, [&](RBaseEnt& chart) {
         if (chart.IsRendering()) return chart.ResetImage(0, nWidth, nHeight);
-        const CSizedPass sized(chart.m_Picture, nWidth, nHeight, nLeft, nTop);
+        const CSizedPass sized(chart.m_Picture, nWidth, nHeight);
         return chart.ResetImage(0, nWidth, nHeight);
     });
 }

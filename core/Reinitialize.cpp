@@ -76,7 +76,6 @@ BOOL RBaseEnt::ReinitializeCustoms()
     const LookSettings& look = Look();
     m_Colors = look.nViewingStyle ? look.MonoColors : look.Colors;
     if (look.nViewingStyle) m_bMonoWithSymbols = look.nViewingStyle != 1;
-    m_strNumberFormat = L"%." + std::to_wstring(look.nNumericPrecision) + L"f";
     return TRUE;
 }
 

@@ -63,7 +63,7 @@ bool DrawPicture(RBaseEnt& chart, HDC hDC, const RECT& rc)
     CExportPass pass(chart, CExportPass::printedImage);
     chart.m_ExportPass.nDeviceLogPixelsX = GetDeviceCaps(hDC, LOGPIXELSX);
     chart.m_ExportPass.nDeviceLogPixelsY = GetDeviceCaps(hDC, LOGPIXELSY);
-    const CSizedPass sized(chart.m_Picture, width, height, rc.left, rc.top);
+    const CSizedPass sized(chart.m_Picture, width, height);
     const HMETAFILE picture = pass.Render(width, height);
     if (!picture) return false;
 
@@ -100,7 +100,7 @@ bool DrawImage(RBaseEnt& chart, HDC hDC, const RECT& rc)
     {
         CExportPass pass(chart, CExportPass::printedImage);
         chart.m_ExportPass.nRenderDpiX = chart.m_ExportPass.nRenderDpiY = dpi;
-        const CSizedPass sized(chart.m_Picture, width, height, 0, 0);
+        const CSizedPass sized(chart.m_Picture, width, height);
         const HMETAFILE picture = pass.Render(width, height);
         if (!picture) return false;
         DrawBitmapsAndGradients(chart, image.GetDC(), {0, 0, width, height});

@@ -12,7 +12,7 @@ CExportPass::CExportPass(RBaseEnt& chart, Kind kind)
     pass.bOpaqueColors = m_nRenderMode != 2;
     if (kind == drawing) c.m_Render.nMode = std::max(m_nRenderMode, 1); // plain records hold texts in 8 bits
     if (kind < metafile) return;
-    (kind == metafile ? pass.bMetafileExport : pass.bEmfExport) = 1;
+    if (kind == metafile) pass.bMetafileExport = 1;
     pass.bMetafileExtents = 1;
     if (m_bFixedFontSize) pass.nFixedFontRefWidth = c.m_Picture.szOwn.cx ? int(c.m_Picture.szOwn.cx) : c.m_Picture.nOutputWidth; // not that of an export before
     if (!pass.nRenderDpiX || !pass.nRenderDpiY) c.m_bFixedFontSize = 0; // no resolution to size the text for

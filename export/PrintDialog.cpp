@@ -69,7 +69,6 @@ CPrintDlg::CPrintDlg(RBaseEnt& chart, const SIZE& size, bool bFullPage) : CDialo
     m_order.bFullPage = bFullPage;
     m_order.strTitle = GetPrintTitle(chart);
     chart.m_Print.nSavedViewingStyle = -1;
-    chart.m_Print.bSavedCustomized = 0;
 }
 
 BOOL CPrintDlg::OnInitDialog()

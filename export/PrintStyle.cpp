@@ -19,16 +19,12 @@ void SetPrintStyle(RBaseEnt& chart, int nStyle)
 {
     const int before = chart.Look().nViewingStyle;
     if (before == nStyle) return;
-    if (chart.m_Print.nSavedViewingStyle == -1) {
-        chart.m_Print.nSavedViewingStyle = before;
-        chart.m_Print.bSavedCustomized = chart.m_bCustomized;
-    }
+    if (chart.m_Print.nSavedViewingStyle == -1) chart.m_Print.nSavedViewingStyle = before;
     Show(chart, nStyle);
 }
 
 void RestoreViewingStyle(RBaseEnt& chart)
 {
     const int style = std::exchange(chart.m_Print.nSavedViewingStyle, -1);
-    chart.m_Print.bSavedCustomized = 0;
     if (style != -1) Show(chart, style);
 }

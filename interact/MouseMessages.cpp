@@ -15,10 +15,9 @@ void TakeFocus(const RBaseEnt& chart)
     if (hWnd && GetFocus() != hWnd) SetFocus(hWnd);
 }
 
-void ShowPointer(RBaseEnt& chart, int nCode, bool bNothing)
+void ShowPointer(RBaseEnt& chart, int nCode)
 {
     SetCursorByCode(nCode);
-    chart.m_Input.bNothingUnderMouse = bNothing;
     Notify(chart, CQN_MOUSEMOVE);
 }
 
@@ -123,16 +122,13 @@ void ShowPointerAt(RBaseEnt& chart, POINT pt)
 {
     const MouseCursors& cursors = chart.m_MouseCursors;
     const HotSpotLists& spots = chart.m_HotSpots;
-    if (chart.m_pDrag) {
-        const int pointer = chart.m_pDrag->Pointer();
-        return ShowPointer(chart, pointer, pointer == cursors.nDefault);
-    }
+    if (chart.m_pDrag) return ShowPointer(chart, chart.m_pDrag->Pointer());
     if (!ToLogical(chart, pt)) return;
     for (const CHotSpotArray* list : {&spots.aLegend, &spots.aPointLabels, &spots.aLabels})
-        if (list->FindFirst(pt)) return ShowPointer(chart, cursors.nHotSpot, false);
-    if (FindSeparator(chart, pt)) return ShowPointer(chart, cursors.nSeparator, false);
-    if (spots.aAxes.FindFirst(pt)) return ShowPointer(chart, cursors.nHotSpot, false);
-    ShowPointer(chart, cursors.nDefault, true);
+        if (list->FindFirst(pt)) return ShowPointer(chart, cursors.nHotSpot);
+    if (FindSeparator(chart, pt)) return ShowPointer(chart, cursors.nSeparator);
+    if (spots.aAxes.FindFirst(pt)) return ShowPointer(chart, cursors.nHotSpot);
+    ShowPointer(chart, cursors.nDefault);
 }
 
 // The plot area as a whole is passed over while data points answer.
@@ -145,6 +141,6 @@ bool ShowDataHotSpot(RBaseEnt& chart, POINT pt)
     const bool table = spot->nType >= CQHS_TABLEANNOTATION && spot->nType < CQHS_TABLEANNOTATION + kTables;
     int code = cursors.nHotSpot;
     if (table && spot->nData1 < 0) code = spot->nData1 == kMove ? int(INT_PTR(cursors.ahLibrary[3])) : kSizeAcross;
-    ShowPointer(chart, code, false);
+    ShowPointer(chart, code);
     return true;
 }

@@ -90,7 +90,6 @@ bool LoadState(RBaseEnt& chart, std::span<const BYTE> bytes, StateKind kind)
             if (archive.GetVersion() != 1) WalkType(walk, chart);
             walk.AfterLoad([&] { BelieveCounts(chart, kind); });
         }
-        chart.m_nStateVersion = int(head.nVersion);
     } catch (const CException&) {
         return false;
     }

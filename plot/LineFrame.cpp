@@ -44,9 +44,10 @@ void CLinePath::Draw()
     m_nColumn = 0;
 }
 
-LinePoints LineFrame::Trace(const PlotSubset& subset, bool bGaps, bool bConfirmGaps) const
+LinePoints LineFrame::Trace(const PlotSubset& subset, bool bGaps) const
 {
     const AxisMap map = MapOf(subset.nSubset);
+    const double widest = bGaps && m_chart.m_dGapThreshold < double(1.0e30f) ? m_chart.m_dGapThreshold : HUGE_VAL;
     LinePoints line;
     line.reserve(std::size_t(PointCount())); // growing takes more time than all the rest
     POINT last{-99999, -99999};
@@ -64,31 +65,12 @@ LinePoints LineFrame::Trace(const PlotSubset& subset, bool bGaps, bool bConfirmG
             broken = false;
             continue;
         }
-        const bool joined = !line.empty() && !(broken && m_chart.m_bBreakAtNull) &&
-                            !(bGaps && IsGap(subset, n, fromX, point.values.x, bConfirmGaps));
+        const bool joined = !line.empty() && !(broken && m_chart.m_bBreakAtNull) && !(std::abs(point.values.x - fromX) > widest);
         line.push_back({placed, point, joined});
         last = placed.pt;
         broken = false;
     }
     return line;
-}
-
-// With a second look, a gap is one only when the reference subset has none of its points in between.
-bool LineFrame::IsGap(const PlotSubset& subset, int nPlace, double dFrom, double dTo, bool bConfirm) const
-{
-    const double widest = m_chart.m_dGapThreshold;
-    if (widest >= double(1.0e30f) || std::abs(dTo - dFrom) <= widest) return false;
-    if (!bConfirm || !m_chart.m_bGapLookBack || m_chart.m_nSubsets < 2 || nPlace == 0) return true;
-    const PlotSubset reference{subset.nSubset == 0 ? 1 : 0, 0, 0};
-    double right = dTo;
-    for (int n = nPlace - 1; n >= std::max(0, nPlace - 20); --n) {
-        const DataPoint point = PointAt(reference, n);
-        if (point.bMissing) continue;
-        if (point.values.x <= dFrom) return right - dFrom > widest;
-        if (right - point.values.x > widest) return true;
-        right = point.values.x;
-    }
-    return false;
 }
 
 // A segment has the colour of the point at its end, or of the one at its start.

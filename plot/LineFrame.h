@@ -38,8 +38,8 @@ protected:
     using PlotFrame::PlotFrame;
 
     // The points of a subset that are not on top of each other. A line breaks at missing points and at
-    // wide gaps, as set; bConfirmGaps asks another subset whether a gap is one.
-    LinePoints Trace(const PlotSubset& subset, bool bGaps = true, bool bConfirmGaps = false) const;
+    // wide gaps, as set.
+    LinePoints Trace(const PlotSubset& subset, bool bGaps = true) const;
     void DrawLines(const PlotSubset& subset, const LinePoints& line, bool bSteps = false) const;
     void DrawLineShadow(const PlotSubset& subset, const LinePoints& line, bool bSteps, POINT offset) const;
     void DrawLonePoint(const PlotSubset& subset, POINT pt) const; // no line leads to it, so its symbol shows it
@@ -47,7 +47,6 @@ protected:
     void DrawSymbolsInArea(const PlotSubset& subset, const LinePoints& line);
 
 private:
-    bool IsGap(const PlotSubset& subset, int nPlace, double dFrom, double dTo, bool bConfirm) const;
     COLORREF SegmentColor(const PlotSubset& subset, const LinePoint& end) const;
     void AddLines(CLinePath& path, const LinePoints& line, std::size_t nFirst, std::size_t nEnd, bool bSteps, POINT offset) const;
 };

@@ -33,7 +33,7 @@ public:
 
 private:
     bool IsSteps() const { return m_call.nMode == kSteps; }
-    LinePoints Trace(const PlotSubset& subset) const { return LineFrame::Trace(subset, m_call.nMode == kLines, true); }
+    LinePoints Trace(const PlotSubset& subset) const { return LineFrame::Trace(subset, m_call.nMode == kLines); }
 
     void DrawShadow(const PlotSubset& subset)
     {

@@ -138,7 +138,7 @@ private:
 // What is never drawn doesn't count.
 void FindWedgeRadii(BaseGrph& chart)
 {
-    double& highest = chart.m_Polar.dMaxRadius = 0;
+    double highest = 0;
     for (int point = 0; point < chart.m_nPoints; ++point) {
         double sum = 0;
         for (int subset = 0; subset < chart.m_nSubsets; ++subset) {

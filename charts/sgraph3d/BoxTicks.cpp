@@ -57,7 +57,6 @@ BoxAxis ListTicks(SGraph3D& chart, BoxAxisIndex nAxis)
     if (!(step * unit >= 0.001) || !(major > 0)) return axis;
     const double first = std::ceil(lowest / step - 1e-9) * step;
     const double offset = axis.pNames ? unit / 2 : (first - lowest) * unit; // points stand in the middle of their places
-    axis.scale.fFirstTickOffset = float(offset);
 
     for (int n = 0; offset + n * step * unit < 20.05; ++n) {
         double value = first + n * step, whole;

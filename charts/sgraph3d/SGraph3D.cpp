@@ -29,7 +29,6 @@ SGraph3D::SGraph3D()
     for (AxisScale* scale : {&m_XScale, &m_YScale, &m_ZScale}) {
         scale->dMin = 0.0;
         scale->dMax = 10.0;
-        scale->fFirstTickOffset = 0.0f;
     }
 }
 

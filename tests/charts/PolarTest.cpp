@@ -70,7 +70,7 @@ TEST(Polar, WedgeScaleLeavesOutWhatIsNotDrawn)
     TestPolar chart({0, 90, 180, 0, 90, 180}, {4, 10, 5, 6, -3, missing}, 2, 2);
     chart.m_YData.dNullValue = missing;
     ASSERT_TRUE(chart.Draw());
-    EXPECT_NEAR(chart.m_Polar.dMaxRadius, 10.5, 1e-6);
+    EXPECT_NEAR(chart.Radius().dMax, 10.5, 1e-6);
     EXPECT_NEAR(chart.Radius().dMin, -1.05, 1e-6);
 }
 

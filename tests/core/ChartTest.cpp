@@ -42,12 +42,12 @@ TEST(Chart, TheUsersCopiesAreInForceOnlyWhenCustomized)
     chart.m_Look.user.nViewingStyle = 2;
     chart.m_Look.user.MonoColors.crDeskBack = Rgb(1, 2, 3);
     chart.RBaseEnt::ReinitializeCustoms();
-    EXPECT_EQ(L"%.3f", chart.m_strNumberFormat);
+    EXPECT_EQ(3, chart.Look().nNumericPrecision);
     EXPECT_EQ(Rgb(255, 255, 255), chart.m_Colors.crDeskBack);
 
     chart.m_bCustomized = 1;
     chart.RBaseEnt::ReinitializeCustoms();
-    EXPECT_EQ(L"%.1f", chart.m_strNumberFormat) << "no chart has 9 decimals";
+    EXPECT_EQ(1, chart.Look().nNumericPrecision) << "no chart has 9 decimals";
     EXPECT_EQ(Rgb(1, 2, 3), chart.m_Colors.crDeskBack);
     EXPECT_TRUE(chart.m_bMonoWithSymbols);
 }

@@ -124,7 +124,6 @@ TEST(Loading, EmptyStates)
     state.resize(20);
     EXPECT_TRUE(LoadState(target.chart, state));
     EXPECT_EQ(StoreState(target.chart), before);
-    EXPECT_EQ(target.chart.m_nStateVersion, 6102);
 }
 
 TEST(Loading, HostsKeepTheirBuffers)
