@@ -32,6 +32,7 @@ public:
     int     PositionsInUse() const { return std::min(m_aAxesInUse.GetSize(), kAxes); }
     int     AxisNumber(AxisPos pos) const { return int(m_aAxesInUse.GetAt(int(pos))); }
     bool    HasAxisGroups() const { return !m_aGroupAxes[0].empty(); } // the axes of a group stand side by side
+    int     CountAxes() const { return std::min(m_aSubsetsPerAxis.GetSize(), kAxes); } // a host's list may be longer until it is in order
     int     CountBands() const; // into which axes or their groups divide the plot, whether in view or not
     AxisRef YAxisAt(AxisPos pos, bool bRight);
     AxisRef XAxisAt(bool bTop);

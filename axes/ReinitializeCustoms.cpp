@@ -64,7 +64,7 @@ private:
             if (m_chart.m_anPlottingMethod[0].host == kHighLowMethod) m_chart.m_Look.host.nScrollingSubsets = 0;
         }
         if (!m_chart.m_bPointXAxis) return;
-        for (int axis = 0; axis < m_chart.m_aSubsetsPerAxis.GetSize(); ++axis)
+        for (int axis = 0; axis < m_chart.CountAxes(); ++axis)
             for (int* method : {&m_chart.m_anPlottingMethod[axis].host, &m_chart.m_anPlottingMethod[axis].user}) *method = FindAvailable(*method);
         for (int subset = 0; subset < m_chart.m_aSubsetPlottingMethods.GetSize(); ++subset) {
             const unsigned code = m_chart.m_aSubsetPlottingMethods.GetAt(subset);

@@ -40,7 +40,7 @@ private:
 
     void ChooseZoomedAxes()
     {
-        const int axes = m_chart.m_aSubsetsPerAxis.GetSize();
+        const int axes = m_chart.CountAxes();
         if (!ZoomsXOnly()) {
             if (axes == 1) m_zoom.aAxes = {0};
             return;
@@ -70,7 +70,7 @@ private:
         m_chart.m_aAxesInUse.RemoveAll();
         for (std::vector<int>& list : m_chart.m_aAxisDrawList) list.clear();
         const bool some = m_zoom.bZoomed && !m_zoom.aAxes.IsEmpty();
-        for (int axis = 0; axis < m_chart.m_aSubsetsPerAxis.GetSize(); ++axis) {
+        for (int axis = 0; axis < m_chart.CountAxes(); ++axis) {
             if (some && !m_zoom.aAxes.Contains(unsigned(axis))) continue;
             std::vector<int> subsets = ShownSubsets(axis);
             if (subsets.empty()) continue;
@@ -137,7 +137,7 @@ private:
 int BaseGrph::CountBands() const
 {
     const int groups = int(std::count_if(m_aGroupAxes.begin(), m_aGroupAxes.end(), [](const std::vector<int>& axes) { return !axes.empty(); }));
-    return groups ? groups : m_aSubsetsPerAxis.GetSize();
+    return groups ? groups : CountAxes();
 }
 
 bool BuildViewLists(BaseGrph& chart)

@@ -15,10 +15,7 @@ int CQCALL CQreinitialize(int hChart)
 
 int CQCALL CQreinitializecustoms(int hChart)
 {
-    return OnChart(hChart, 0, [](RBaseEnt& chart) {
-        if (chart.IsRendering()) return 0;
-        return int(chart.m_bNeedReinitialize ? chart.Reinitialize() : chart.ReinitializeCustoms()); // on settings in order only
-    });
+    return OnChart(hChart, 0, [](RBaseEnt& chart) { return chart.IsRendering() ? 0 : int(chart.TakeSettings()); });
 }
 
 int CQCALL CQresetimage(int hChart, int nWidth, int nHeight)

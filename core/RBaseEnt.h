@@ -106,6 +106,7 @@ public:
         return m_bSubsetMajor ? nSubset * m_nPoints + nPoint : nPoint * m_nSubsets + nSubset;
     }
     void LimitCounts(); // at least one subset and point, and no more than the lists can hold
+    BOOL TakeSettings(); // brings a change in force, whoever has made it: the settings are in order afterwards
     void Refresh();     // does what is pending, while the chart may do that by itself
     void LoadCursors(); // also after the resources were exchanged
 

@@ -71,12 +71,19 @@ BOOL RBaseEnt::ReinitializeCustoms()
 
     LookSettings& source = m_bCustomized ? m_Look.user : m_Look.host;
     if (unsigned(source.nNumericPrecision) > 7) source.nNumericPrecision = 1;
+    if (unsigned(source.nViewingStyle) > 2) source.nViewingStyle = 2;
     WalkCustoms(CustomsInForce());
 
     const LookSettings& look = Look();
     m_Colors = look.nViewingStyle ? look.MonoColors : look.Colors;
     if (look.nViewingStyle) m_bMonoWithSymbols = look.nViewingStyle != 1;
     return TRUE;
+}
+
+// A choice of the user may come between the settings of a host that hasn't finished yet.
+BOOL RBaseEnt::TakeSettings()
+{
+    return m_bNeedReinitialize || !m_bReadyToRender ? Reinitialize() : ReinitializeCustoms();
 }
 
 void RBaseEnt::Refresh()

@@ -101,8 +101,9 @@ int CCustomizePage::GetRadio(int nFirstId, int nCount) const
 
 void CCustomizePage::SetRadio(int nFirstId, int nCount, int n) const
 {
-    CheckRadioButton(GetSafeHwnd(), nFirstId, nFirstId + nCount - 1, nFirstId + n);
-    if (unsigned(n) < unsigned(nCount)) return;
+    const bool chosen = unsigned(n) < unsigned(nCount); // a host may have set anything
+    CheckRadioButton(GetSafeHwnd(), nFirstId, nFirstId + nCount - 1, chosen ? nFirstId + n : 0);
+    if (chosen) return;
     const HWND first = Item(nFirstId); // without a chosen button Windows leaves the Tab key no way into the group
     SetWindowLongW(first, GWL_STYLE, GetWindowLongW(first, GWL_STYLE) | WS_TABSTOP);
 }

@@ -103,8 +103,8 @@ CFont MakeTitleFont(HFONT hDialogFont, int nCharSet)
 
 void CTitledPage::Open()
 {
-    for (int precision = m_chart.m_nMaxNumericPrecision + 1; precision < kPrecisions; ++precision)
-        if (precision > 3) Hide(kPrecision + precision);
+    for (int precision = 4; precision < kPrecisions; ++precision)
+        if (precision > m_chart.m_nMaxNumericPrecision) Hide(kPrecision + precision);
     if (!m_chart.m_nCharSet) return;
     m_TitleFont = MakeTitleFont(HFONT(Send(kMainTitle, WM_GETFONT)), m_chart.m_nCharSet);
     for (const int id : {kMainTitle, kSubTitle}) Send(id, WM_SETFONT, WPARAM(HFONT(m_TitleFont)));

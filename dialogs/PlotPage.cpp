@@ -63,7 +63,7 @@ void CPlotPage::Show()
         return;
     }
     Send(kAxisList, LB_RESETCONTENT);
-    for (int axis = 0; axis < std::min(m_graph.m_aSubsetsPerAxis.GetSize(), kAxes); ++axis) {
+    for (int axis = 0; axis < m_graph.CountAxes(); ++axis) {
         const std::wstring& title = m_graph.m_aYAxis[std::size_t(axis)].strTitle;
         if (m_graph.m_aSubsetsPerAxis.GetAt(axis)) AddItem(Item(kAxisList), title.substr(0, title.find(wchar_t(m_chart.m_nSeparatorChar))), axis);
     }

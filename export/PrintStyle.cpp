@@ -8,7 +8,7 @@ namespace {
 void Show(RBaseEnt& chart, int nStyle)
 {
     ShownCopy(chart)(chart.m_Look).nViewingStyle = nStyle;
-    chart.ReinitializeCustoms();
+    chart.TakeSettings();
     chart.ResetImage(0, 0, 0);
     RequestRepaint(chart);
 }

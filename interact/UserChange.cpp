@@ -31,7 +31,7 @@ bool ShowUserChange(RBaseEnt& chart)
         chart.m_bNeedReinitialize = 1;
         return true;
     }
-    chart.ReinitializeCustoms();
+    chart.TakeSettings();
     chart.ResetImage(0, 0, 0);
     if (chart.GetSafeHwnd() == hWnd) RequestRepaint(chart);
     return chart.GetSafeHwnd() == hWnd;
