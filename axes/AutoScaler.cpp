@@ -58,7 +58,7 @@ bool AutoScaler::Run()
     if (m_chart.m_BusinessHours.bOn) SettleBusinessHours();
     m_time = OpenTime(m_chart);
 
-    const int axes = std::min(m_chart.m_aSubsetsPerAxis.GetSize(), kAxes);
+    const int axes = m_chart.CountAxes();
     for (int axis = 0; axis < axes; ++axis) {
         m_bLast = axis == axes - 1;
         if (!ScaleAxis(axis)) return false;
@@ -272,7 +272,10 @@ void AutoScaler::SettleStackedRange(const Working& scale)
 {
     ValueRange range;
     const AxisSettings& settings = *scale.pSettings;
-    if (!m_chart.m_bNoStackedMethods) range = SumStackedSubsets(m_chart, m_nAxis, &scale == &m_RY);
+    if (!m_chart.m_bNoStackedMethods) {
+        range = SumStackedSubsets(m_chart, m_nAxis, &scale == &m_RY);
+        scale.pFound->bNegativeTotals = range.lo < 0;
+    }
     if (m_chart.m_bStackedZBase && !m_z.IsEmpty()) range = {m_z.lo, range.hi + m_z.hi};
     if (settings.IsManualMin() && m_chart.m_dStackedManualMin != 0) range.lo = m_chart.m_dStackedManualMin;
     if (settings.IsManualMax() && m_chart.m_dStackedManualMax != 0) range.hi = m_chart.m_dStackedManualMax;

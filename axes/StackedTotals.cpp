@@ -22,7 +22,7 @@ bool MayStack(const BaseGrph& chart, int nAxis, int nSubset)
 
 int FindStackedAxis(const BaseGrph& chart)
 {
-    for (int axis = 0; axis < std::min(chart.m_aSubsetsPerAxis.GetSize(), kAxes); ++axis) {
+    for (int axis = 0; axis < chart.CountAxes(); ++axis) {
         const std::vector<int>& subsets = chart.m_aAxisSubsets[axis];
         const bool own = !chart.m_aSubsetPlottingMethods.IsEmpty();
         const auto isStacked = [&](int subset) { return MethodOfSubset(chart, subset).IsStacked(); };
@@ -50,8 +50,15 @@ ValueRange SumStackedSubsets(BaseGrph& chart, int nAxis, bool bRight)
         range.Add(above[point]);
         range.Add(below[point]);
     }
-    found.bNegativeTotals = range.lo < 0;
     return range;
+}
+
+void UpdateStackedTotals(BaseGrph& chart)
+{
+    for (int axis = 0; axis < kAxes; ++axis) {
+        if (chart.m_aYFound[axis].stacking == Stacking::Percent) SumStackedSubsets(chart, axis, false);
+        if (chart.m_aRYFound[axis].stacking == Stacking::Percent) SumStackedSubsets(chart, axis, true);
+    }
 }
 
 ValueRange WholeRange(const AxisSettings& settings, const AutoRange& found)

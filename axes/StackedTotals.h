@@ -13,6 +13,9 @@ int FindStackedAxis(const BaseGrph& chart);
 // totals of the points go to what was found for the scale; the result covers the sums above and below zero.
 ValueRange SumStackedSubsets(BaseGrph& chart, int nAxis, bool bRight);
 
+// Data change between the rangings too. The totals of scales that count shares follow; the scales stay.
+void UpdateStackedTotals(BaseGrph& chart);
+
 // All that a Y scale covers: values, sums or percentages.
 ValueRange WholeRange(const AxisSettings& settings, const AutoRange& found);
 

@@ -8,6 +8,7 @@
 namespace {
 
 constexpr COLORREF kGrey = RGB(128, 128, 128), kSilver = RGB(192, 192, 192), kWhite = RGB(255, 255, 255);
+constexpr int kMargin = 2; // above and below the text
 
 std::wstring_view Text(ULONG_PTR itemData)
 {
@@ -33,7 +34,7 @@ void COwnerDrawMenu::MeasureItem(MEASUREITEMSTRUCT& item)
     SIZE size{};
     GetTextExtentPoint32W(screen, text.data(), int(text.size()), &size);
     item.itemWidth = UINT(size.cx);
-    item.itemHeight = UINT(size.cy);
+    item.itemHeight = UINT(size.cy + 2 * kMargin);
 }
 
 void COwnerDrawMenu::DrawItem(const DRAWITEMSTRUCT& item)
@@ -53,5 +54,5 @@ void COwnerDrawMenu::DrawItem(const DRAWITEMSTRUCT& item)
     SetBkMode(hDC, TRANSPARENT);
     SetTextAlign(hDC, TA_CENTER | TA_TOP);
     const std::wstring_view text = Text(item.itemData);
-    TextOutW(hDC, (rc.left + rc.right) / 2, rc.top + 2, text.data(), int(text.size()));
+    TextOutW(hDC, (rc.left + rc.right) / 2, rc.top + kMargin, text.data(), int(text.size()));
 }

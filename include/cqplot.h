@@ -417,7 +417,7 @@ enum {
     CQP_hMEMORYBITMAP = 2575,                       /* the bitmap */
     CQP_hMEMORYDC = 2580,                           /* device context of the bitmap */
     CQP_bSUBSETLABELHOTSPOTS = 2600,                /* subset labels of the legend */
-    CQP_bPOINTLABELHOTSPOTS = 2605,                 /* point labels */
+    CQP_bPOINTLABELHOTSPOTS = 2605,                 /* point labels, and the dates below a graph */
     CQP_stHOTSPOTDATA = 2610,                       /* last hit; type 0 before each test */
     CQP_naLASTKEY = 2612,                           /* last key: code, repeat count, flags */
     CQP_bAUTOREFRESH = 2615,                        /* painting and reading the picture first do what is pending */

@@ -82,7 +82,8 @@ private:
         const bool needsY = m_cursor.nMode == kCross || m_cursor.nMode == kBox;
         const bool inView = m_chart.IsType(CQO_PGRAPH) ? PtInRect(&m_chart.m_rcPlot, {ToInt(place.x), ToInt(place.y)}) != 0
                                                        : IsWithin(values.x, map.X()) && map.Time().IsOpen(values.x) && (!needsY || IsWithin(values.y, map.Y()));
-        m_bVisible = std::isfinite(place.x) && shown && inView;
+        m_bHasValue = !m_chart.m_YData.IsMissing(y);
+        m_bVisible = std::isfinite(place.x) && shown && inView && (m_bHasValue || !needsY);
         if (m_cursor.nMode == kLineAndRow) m_place.y = m_cursor.nSubset;
     }
 
@@ -109,11 +110,11 @@ private:
 
     void DrawPrompt()
     {
-        const int style = m_cursor.nPromptStyle;
+        const int style = m_bHasValue ? m_cursor.nPromptStyle : m_cursor.nPromptStyle & 1;
         std::wstring text;
-        if (style & 1) text = m_bDateX ? FormatDateValue(m_chart, m_cursor.dPromptX) : FormatValue(m_chart, m_cursor.dPromptX);
+        if (style & 1) text = m_bDateX ? FormatDateValue(m_chart, m_cursor.dPromptX) : FormatPrompt(m_chart, m_cursor.dPromptX);
         if (style == 3) text += m_chart.m_Regional.sList;
-        if (style & 2) text += FormatValue(m_chart, m_cursor.dPromptY);
+        if (style & 2) text += FormatPrompt(m_chart, m_cursor.dPromptY);
         text.append(8, L' '); // wipe the end of a longer one
         const CSelected font(m_hDC, CreatePromptFont(m_chart));
         SetPromptColors(m_chart, m_hDC);
@@ -125,7 +126,7 @@ private:
     CursorState& m_cursor;
     const HDC m_hDC;
     POINT m_place{}; // client pixels
-    bool m_bVisible = true, m_bDateX = false;
+    bool m_bVisible = true, m_bHasValue = true, m_bDateX = false;
     int m_nShape = 0;
 };
 

@@ -1,12 +1,13 @@
 #include "interact/PlotRepaint.h"
 
 #include "axes/BaseGrph.h"
+#include "axes/StackedTotals.h"
 #include "core/Arithmetic.h"
 #include "core/Notifications.h"
 
 void ShowAppended(BaseGrph& chart)
 {
-    if (chart.m_bNoRenderOnAppend) return;
+    if (chart.m_bNoRenderOnAppend) return UpdateStackedTotals(chart); // its texts are up to date all the same
     chart.ResetImage(2, 0, 0);
     InvalidateGraphArea(chart, true);
     InvalidateTableArea(chart);

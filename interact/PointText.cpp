@@ -38,8 +38,8 @@ public:
     void AddPolarPlace()
     {
         const Pair values = AxisMap(m_chart, AxisPos{}, {}, false).ToValues(m_place);
-        if (Style() & kX) Add(FormatValue(m_chart, values.x));
-        if (Style() & kY) Add(FormatValue(m_chart, values.y * Factor(m_chart.m_aYFound[0])));
+        if (Style() & kX) Add(FormatPrompt(m_chart, values.x));
+        if (Style() & kY) Add(FormatPrompt(m_chart, values.y * Factor(m_chart.m_aYFound[0])));
     }
 
     void AddPlace()
@@ -83,14 +83,14 @@ private:
         if (!(Style() & kX)) return;
         if (!bTop && m_chart.m_DateAxis.nMode) return Add(FormatDateValue(m_chart, x));
         if (IsXNegated(m_chart, bTop)) x = -x;
-        Add(FormatValue(m_chart, bNumber ? x + 1 : x * Factor(bTop ? m_chart.m_TXFound : m_chart.m_XFound)));
+        Add(FormatPrompt(m_chart, bNumber ? x + 1 : x * Factor(bTop ? m_chart.m_TXFound : m_chart.m_XFound)));
     }
 
     void AddY(double y, int nAxis, bool bRight)
     {
         if (!(Style() & kY)) return;
         if ((bRight ? m_chart.m_aRYAxis : m_chart.m_aYAxis)[std::size_t(nAxis)].bInvert) y = -y;
-        Add(FormatValue(m_chart, y * Factor((bRight ? m_chart.m_aRYFound : m_chart.m_aYFound)[std::size_t(nAxis)])));
+        Add(FormatPrompt(m_chart, y * Factor((bRight ? m_chart.m_aRYFound : m_chart.m_aYFound)[std::size_t(nAxis)])));
     }
 
     // The grid point at or beyond the place: rows by Y, columns by X.
@@ -103,7 +103,7 @@ private:
         };
         const int row = first(m_chart.m_nSubsets, [&](int n) { return m_chart.m_YData.GetAt(m_chart.DataCell(n, 0)); }, values.y);
         const int column = first(m_chart.m_nPoints, [&](int n) { return m_chart.m_XData.GetAt(m_chart.DataCell(row, n)); }, values.x);
-        Add(FormatValue(m_chart, m_chart.m_ZData.GetAt(m_chart.DataCell(row, column))));
+        Add(FormatPrompt(m_chart, m_chart.m_ZData.GetAt(m_chart.DataCell(row, column))));
     }
 
     BaseGrph& m_chart;
@@ -127,6 +127,18 @@ bool IsOverBand(const BaseGrph& chart, POINT pt)
 std::wstring FormatValue(const RBaseEnt& chart, double dValue)
 {
     std::wstring text = FixedText(dValue, chart.Look().nNumericPrecision);
+    LocalizeDecimalPoint(chart, text);
+    return text;
+}
+
+std::wstring FormatPrompt(const RBaseEnt& chart, double dValue)
+{
+    constexpr std::size_t kMost = 25;
+    std::wstring text = FormatValue(chart, dValue);
+    if (text.size() <= kMost) return text;
+    wchar_t power[kMost + 1];
+    swprintf(power, std::size(power), L"%.*e", chart.Look().nNumericPrecision, dValue);
+    text = power;
     LocalizeDecimalPoint(chart, text);
     return text;
 }

@@ -3,6 +3,7 @@
 #include "axes/BaseGrph.h"
 #include "axes/MethodTable.h"
 #include "axes/PlotArea.h"
+#include "axes/StackedTotals.h"
 #include "core/Arithmetic.h"
 #include "include/cqplot.h"
 #include "render/Clip.h"
@@ -119,9 +120,12 @@ int BaseGrph::PartialResetImage(int nFirst, int nCount)
     PointRange range{std::clamp(nFirst, 0, m_nPoints), 0};
     range.nCount = std::clamp(nCount, 0, m_nPoints - range.nFirst);
     if (!m_pPointsShown) return 1;
-    const NCUIntArray* const all = m_pSavedPointsShown = m_pPointsShown;
+    struct PointsShown { // comes back also when memory runs out
+        BaseGrph& chart;
+        ~PointsShown() { chart.m_pPointsShown = chart.m_pSavedPointsShown; }
+    } const all{*this};
+    m_pSavedPointsShown = m_pPointsShown;
+    UpdateStackedTotals(*this);
     DrawOverImage(*this, [&] { SubsetPlotter(*this, &range).Draw(); });
-    m_pPointsShown = all;
-    m_bNeedReinitialize = m_bNeedResetImage = 0;
     return 1;
 }

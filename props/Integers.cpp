@@ -68,9 +68,11 @@ int SpreadRangeMargin(RBaseEnt& chart, int, int value)
     return value;
 }
 
-double ValueAt(const DataColumn& column, int cell)
+// The list that the cursor's subset index counts in.
+const NCUIntArray* SubsetsShown(RBaseEnt& chart)
 {
-    return column.bUseDoubles ? column.aDoubles.GetAt(cell) : double(column.aFloats.GetAt(cell));
+    const BaseGrph* const graph = AsGraph(chart);
+    return graph ? graph->m_pSubsetsShown : &chart.m_aShownSubsets;
 }
 
 int CursorSubset(RBaseEnt& chart, int now, int value)
@@ -78,8 +80,7 @@ int CursorSubset(RBaseEnt& chart, int now, int value)
     CursorState& cursor = chart.m_Cursor;
     if (cursor.nMode == 4 || cursor.nMode == 5 || cursor.nMode == 7) return value;
     cursor.nSubsetIndex = 0;
-    const BaseGrph* const graph = AsGraph(chart);
-    const NCUIntArray* const shown = graph ? graph->m_pSubsetsShown : &chart.m_aShownSubsets;
+    const NCUIntArray* const shown = SubsetsShown(chart);
     for (int n = 0; shown && n < shown->GetSize(); ++n)
         if (int(shown->GetAt(n)) == value) cursor.nSubsetIndex = n;
     return now;
@@ -94,10 +95,11 @@ bool SetCursorPoint(RBaseEnt& chart, int& field, int value)
         if (!cursor.bNotifying) chart.DrawCursor(nullptr, 1);
         return true;
     }
-    const int subset = cursor.nMode < 4 ? cursor.nSubsetIndex : 0;
+    const NCUIntArray* const shown = SubsetsShown(chart);
+    const int subset = cursor.nMode < 4 && shown ? int(shown->GetAt(cursor.nSubsetIndex)) : 0;
     const LONGLONG cell = chart.m_bSubsetMajor ? LONGLONG(subset) * chart.m_nPoints + value : LONGLONG(value) * chart.m_nSubsets + subset;
     if (value < 0 || value >= chart.m_nPoints || cell > INT_MAX) return false;
-    const auto missing = [&](const DataColumn& column) { return ValueAt(column, int(cell)) == column.dNullValue; };
+    const auto missing = [&](const DataColumn& column) { return column.IsMissing(column.GetAt(int(cell))); };
     if (missing(chart.m_YData) || (!chart.IsType(CQO_GRAPH) && missing(chart.m_XData))) return false;
     cursor.nCurPoint = value;
     if (!cursor.bNotifying) chart.MoveCursor(-1);

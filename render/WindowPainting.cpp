@@ -162,7 +162,10 @@ void PlayChartMetafile(RBaseEnt& chart, HDC hDC, HMETAFILE hPicture)
 void DrawOverImage(RBaseEnt& chart, const std::function<void()>& draw)
 {
     const MemoryImage& image = chart.m_MemoryImage;
-    if (!chart.m_Picture.hPicture || !image.hDC || !image.hBitmap || image.bOutOfDate) return;
+    if (!chart.m_Picture.hPicture || !image.hDC || !image.hBitmap || image.bOutOfDate) {
+        chart.m_bNeedResetImage = 1;
+        return;
+    }
 
     struct PartialPass { // puts back what it borrows
         Picture& picture;
@@ -188,4 +191,5 @@ void DrawOverImage(RBaseEnt& chart, const std::function<void()>& draw)
         PlayChartMetafile(chart, image.hDC, points);
         DeleteMetaFile(points);
     }
+    chart.m_bNeedReinitialize = chart.m_bNeedResetImage = 0;
 }

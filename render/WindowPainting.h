@@ -15,5 +15,5 @@ void PlayChartMetafile(RBaseEnt& chart, HDC hDC, HMETAFILE hPicture); // the cal
 void SetPictureMapping(const RBaseEnt& chart, HDC hDC, const RECT& rc);
 
 // Records what draw puts into the plot layer and plays it over the image that the window is painted from. The
-// picture stays as it is until the next pass. Does nothing while there is no such image.
+// picture stays as it is until the next pass, which comes with the next paint while there is no such image.
 void DrawOverImage(RBaseEnt& chart, const std::function<void()>& draw);

@@ -52,7 +52,7 @@ public:
             DrawLine(pens, n, tick);
             if (m_nPass == 1 || !tick.bLabel || !HasLabels()) return;
             const RECT rc = DrawLabel(XOf(n), LabelOf(n, tick));
-            if (m_chart.m_HotSpots.bPointLabels) m_chart.m_HotSpots.aPointLabels.Add({rc, CQHS_POINT, PointAt(n), 0});
+            if (m_chart.m_HotSpots.bPointLabels) m_chart.AddAxisLabelHotSpot(rc, CQHS_XAXISLABEL, 0, m_chart.m_XData.GetAt(PointAt(n)));
         });
         if (HasSecondRow() && m_nPass != 2) DrawSecondRow();
         if (m_settings.nLabelMode == 0 && m_nPass != 1 && HasLabels()) DrawContext();

@@ -4,6 +4,7 @@
 #include "axes/AxisTitles.h"
 #include "axes/MethodTable.h"
 #include "axes/SortedLists.h"
+#include "axes/StackedTotals.h"
 #include "include/cqplot.h"
 #include "render/AreaBox.h"
 #include "render/Backgrounds.h"
@@ -16,6 +17,7 @@
 void GraphPass::PreparePoints()
 {
     ChoosePointMargin();
+    if (!m_pass.IsFull()) UpdateStackedTotals(m_chart); // a full one settles first what the scales count
     if (m_pass.HasOverlay() && (m_chart.m_Scroll.bPoints || m_chart.m_bRandomPointsToGraph.inForce)) m_chart.UpdateScrollingPoints();
 }
 
@@ -60,6 +62,7 @@ void GraphPass::ChooseScaleKind()
             if (stacking == Stacking::Percent) UseTableOfShares();
         }
     }
+    UpdateStackedTotals(chart);
 }
 
 // They are told of the subsets that add up to 100 percent.

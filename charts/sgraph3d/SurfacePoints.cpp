@@ -223,11 +223,13 @@ int SGraph3D::PartialResetImage(int nFirst, int nCount)
     nCount = std::clamp(nCount, 0, m_nPoints - nFirst);
     NCUIntArray points;
     for (int n = std::max(nFirst - (m_nPlottingMethod.inForce != kOnlyPoints), 0); n < nFirst + nCount; ++n) points.Add(unsigned(n));
+    struct PointList {
+        SGraph3D& chart;
+        ~PointList() { chart.m_pPointList = nullptr; }
+    } const all{*this};
     DrawOverImage(*this, [&] {
         m_pPointList = &points;
         DrawDataPoints(*this);
     });
-    m_pPointList = nullptr;
-    m_bNeedReinitialize = m_bNeedResetImage = 0;
     return 1;
 }

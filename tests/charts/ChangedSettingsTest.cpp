@@ -181,6 +181,7 @@ TEST(AppendedPoints, LookAsIfTheyHadBeenThere)
         {"histogram", [](int hChart) { Set(hChart, CQP_nPLOTTINGMETHOD, CQPM_HISTOGRAM); }, [](int) {}},
         {"dates", [](int hChart) { Set(hChart, CQP_nAUTODATESTEP, -1); }, [](int) {}},
         {"table", [](int hChart) { Set(hChart, CQP_nGRAPHPLUSTABLE, 2); }, [](int) {}},
+        {"shares of the total", [](int hChart) { Set(hChart, CQP_bNOSTACKEDMETHODS, 0), Set(hChart, CQP_nPLOTTINGMETHOD, CQPM_BARPERCENT); }, [](int) {}},
         {"changed", [](int) {}, [](int hChart) { Set(hChart, CQP_szMAINTITLE, L""); }},
         {"reinitialized", [](int) {}, [](int hChart) { Set(hChart, CQP_szMAINTITLE, L""), CQreinitialize(hChart); }},
     };

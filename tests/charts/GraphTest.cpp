@@ -71,6 +71,7 @@ TEST(PointLabels, AnswerTheMouseWhereTheirTextsAre)
                     const Canvas canvas(size.cx, size.cy);
                     CQplaymetafile(hChart, canvas, CQgetmeta(hChart));
                     int letters = 0, answered = 0;
+                    double date = 0;
                     for (int y = 0; y < size.cy; ++y)
                         for (int x = 0; x < size.cx; ++x) {
                             const COLORREF cr = canvas.At(x, y);
@@ -79,8 +80,10 @@ TEST(PointLabels, AnswerTheMouseWhereTheirTextsAre)
                             CQHOTSPOT spot{};
                             CQgethotspot(hChart, x, y);
                             CQvgetW(hChart, CQP_stHOTSPOTDATA, &spot);
-                            answered += spot.nType == CQHS_POINT;
+                            answered += spot.nType == (dates ? CQHS_XAXISLABEL : CQHS_POINT);
+                            if (spot.nType == CQHS_XAXISLABEL) CQvgetcellW(hChart, CQP_daAXISLABELVALUES, spot.nData2, &date);
                         }
+                    EXPECT_EQ(date >= 45000, dates != 0);
                     EXPECT_GT(letters, 50);
                     EXPECT_GT(answered, letters * 0.85) << letters; // some stick out by a pixel
                     CQdestroy(hChart);

@@ -24,6 +24,20 @@ TEST(DataCursor, SkipsMissingValues)
     }
 }
 
+TEST(DataCursor, IsNotSetOnAMissingValue)
+{
+    HostedChart host;
+    Graph& chart = host.Chart();
+    host.SetData(2, 4);
+    chart.m_YData.aFloats = {1, 2, 3, 4, 5, NAN, 7, 8};
+    chart.m_aRandomSubsetsToGraph.host = {1};
+    chart.m_Cursor.nMode = 2;
+    host.Draw();
+    for (const int point : {3, 1, 2, 4}) CQnset(host.Handle(), CQP_nCURSORPOINT, point);
+    EXPECT_EQ(host.notes, (std::vector<int>{CQN_CURSORMOVED, CQN_CURSORCHANGED, CQN_CURSORMOVED, CQN_CURSORCHANGED}));
+    EXPECT_EQ(CQnget(host.Handle(), CQP_nCURSORPOINT), 2);
+}
+
 TEST(DataCursor, TurnsThePageThatItLeaves)
 {
     HostedChart host;

@@ -103,3 +103,31 @@ TEST(Repaint, FollowsTheScaleOfNewData)
         EXPECT_NE(chart.m_aYScale[AxisPos{0}].dMax, highest);
     }
 }
+
+// A host that hands over new points one by one sees them, whatever its window is painted from.
+TEST(Repaint, ShowsPointsDrawnOnTheirOwn)
+{
+    for (const unsigned type : {CQO_GRAPH, CQO_SGRAPH3D})
+        for (const int mode : {0, 1, 2}) {
+            SCOPED_TRACE(testing::Message() << type << " mode " << mode);
+            HostedChart host(type);
+            const int h = host.Handle();
+            const auto setData = [h](std::vector<float> values) {
+                CQvsetA(h, CQP_faXDATA, std::vector<float>{1, 2, 3, 4}.data(), 4);
+                CQvsetA(h, CQP_faZDATA, std::vector<float>{1, 2, 3, 4}.data(), 4);
+                CQvsetA(h, CQP_faYDATA, values.data(), 4);
+            };
+            setData({50, 90, 70, 55});
+            CQnset(h, CQP_nPOLYMODE, 4);
+            CQnset(h, CQP_nRENDERMODE, mode);
+            CQreinitialize(h);
+            CQresetimage(h, 0, 0);
+            UpdateWindow(host.Window());
+            const std::vector<DWORD> before = Pixels(host.Window());
+            setData({50, 90, 60, 85});
+            EXPECT_EQ(CQpartialresetimage(h, 2, 2), 1);
+            InvalidateRect(host.Window(), nullptr, FALSE);
+            UpdateWindow(host.Window());
+            EXPECT_TRUE(Pixels(host.Window()) != before);
+        }
+}
