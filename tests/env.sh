@@ -1,5 +1,5 @@
 # Sourced in the project's root. LC_ALL decides code page, decimal sign and file names.
-export WINEPREFIX="$PWD/build/wine" WINEDEBUG=-all LC_ALL=C.UTF-8 TZ=UTC FONTCONFIG_FILE="$PWD/tests/${CQ_FONTS:-fonts.conf}"
+export WINEDEBUG=-all LC_ALL=C.UTF-8 TZ=UTC FONTCONFIG_FILE="$PWD/tests/${CQ_FONTS:-fonts.conf}"
 # A Wine program that can't reach the printers' server makes the prefix forget them: all get the address.
 export CUPS_SERVER="$PWD/build/cups/socket" PRINTED="$HOME/PDF"
 
@@ -11,3 +11,4 @@ else
     export WINEARCH=win64
     wine=/usr/lib/wine/wine64 tree=build/x64 preset=x64
 fi
+export WINEPREFIX="$PWD/$tree/wine"

@@ -4,13 +4,13 @@ set -e
 cd "$(dirname "$0")/.."
 . tests/env.sh
 [ -e "$WINEPREFIX/complete" ] && exit 0
-echo "making the Wine prefix in build/wine"
-mkdir -p build
+echo "making the Wine prefix in $tree/wine"
+mkdir -p $tree
 
 # On a busy machine Wine may give up its first start.
 start() {
     rm -rf "$WINEPREFIX"
-    timeout 150 $wine wineboot -i > build/wineboot.log 2>&1 || { wineserver -k; false; }
+    timeout ${CQ_PATIENCE:-150} $wine wineboot -i > build/wineboot.log 2>&1 || { wineserver -k; false; }
 }
 start || start || start || { cat build/wineboot.log; exit 1; }
 
