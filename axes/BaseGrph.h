@@ -297,7 +297,6 @@ public:
     int    m_nPointThinning = 3;         // smallest move between drawn points, tenths of a logical unit
     int    m_bBreakAtNull = 0;           // a missing point interrupts the line
     double m_dGapThreshold = 1.0e37f;    // X distance beyond which points are not joined
-    int    m_bGapLookBack = 0;           // a gap is confirmed against a reference subset
 
     // bubbles, bars and areas
     int          m_nBubbleSize = 1;                  // largest bubble: 0 small, 1 medium, 2 large

@@ -141,7 +141,6 @@ public:
     int m_bNeedResetImage = 0;         // pending: the picture must be rendered again
     int m_bReadyToRender = 0;          // reinitialized without failure; nothing is rendered while clear
     int m_bInReinitializeCustoms = 1;  // set from construction and while the settings in force are picked
-    int m_nStateVersion = 0;           // version of the chart state loaded last
 
     // data
     int            m_nSubsets = 1;      // number of subsets
@@ -199,7 +198,6 @@ public:
     // look
     Customizable<LookSettings> m_Look;                     // styles, fonts and colours: host, user, in force
     int                      m_nMaxNumericPrecision = 3;   // most decimals offered; caps the numeric precision
-    std::wstring             m_strNumberFormat = L"%.3f";  // format of data values, made from the precision in force
     AreaColors               m_Colors;                     // the seven colours in force; the viewing style picks the set
     int                      m_bMonoWithSymbols = 0;       // monochrome charts tell subsets by symbols too
     int                      m_bFixedFontSize = 0;         // text keeps its size whatever the size of the picture
@@ -255,7 +253,6 @@ public:
 
     // label requests
     AxisLabelRequest m_LabelRequest;  // axis label that the host may replace
-    std::wstring     m_strLabelText;  // axis label being formed
 
     // hot spots, input and dragging
     CRectArray   m_aSliceOutlines;        // outline points {x, y, subset, point} of the slices, for the host
@@ -276,8 +273,6 @@ public:
     ExportSettings           m_Export;             // picture export
     ExportPassState          m_ExportPass;         // what an exporter or the print job sets for one pass
     PrintSettings            m_Print;              // printing
-    TextExportOptions        m_TextExportOptions;  // choices of the text export
-    std::vector<std::wstring> m_aExportText;       // texts of the running text export, joined into lines at its end
 
     // drawing resources
     GdiCache       m_GdiCache;            // pens and brushes made for the current pass
@@ -288,7 +283,6 @@ public:
     // system
     int m_nWindowsMajor = 5;  // Windows version, major number
     int m_nWindowsMinor = 1;  // Windows version, minor number
-    int m_bWindows9x = 0;     // Windows 95 family or Win32s
 
     // place in the parent window
     int  m_nPageWidth = 800;               // page width against which the chart follows its parent size

@@ -558,7 +558,7 @@ enum {
     CQP_naTACELLJUSTIFY = 2969,                     /* 0 left, 1 centre, 2 right */
     CQP_szTAFONT = 2970,                            /* font face */
     CQP_szaTACELLFONT = 2971,                       /* font face of a cell; empty the table font */
-    CQP_bNOSYMBOLSNAP = 2972,                       /* point symbols need not fall on whole pixels */
+    CQP_bNOSYMBOLSNAP = 2972,                       /* kept for the host */
     CQP_bLEGENDREALLINES = 2973,                    /* line keys are real lines of the subset line type */
     CQP_bLEGENDSMALLSYMBOLS = 2974,                 /* point keys without a box */
     CQP_nLEGENDARRANGEMENT = 2975,                  /* 0 columns, 1 compact rows, 2 and 4 inside the axes, 3 outside, 5 rows */

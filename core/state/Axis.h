@@ -78,7 +78,6 @@ struct AxisScale {
     double dZoomMax = 100.0;         // upper end while zoomed
     double dMajorStep = 1.0;         // step of labelled ticks in hundredths of a unit
     double dMinorStep = 1.0;         // step of all ticks in hundredths of a unit
-    float  fFirstTickOffset = 1.0f;  // distance from lower end to first labelled tick, logical units
     int    nDecimals = 0;            // decimals of the tick labels; the number text is made from them, never from a run-time format
     int    nDecimalChars = 0;        // characters that decimals add to a label: 0, or decimals + 1
     int    bExponentReady = 0;       // scale was computed; labels may carry nLabelExponent

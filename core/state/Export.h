@@ -1,6 +1,5 @@
 #pragma once
 
-#include "core/NumberArrays.h"
 #include "core/state/Basics.h"
 
 #include <array>
@@ -39,17 +38,13 @@ struct ExportPassState {
     int                      nFixedFontRefWidth = 0;  // window width that a fixed font size refers to; 0 not used
     int                      bMetafileExport = 0;     // a metafile export is rendering
     int                      bMetafileExtents = 0;    // record the window origin and extent
-    int                      bEmfExport = 0;          // an enhanced metafile export is rendering
     int                      bPlainChart = 0;         // the chart has render mode 0, whatever the export needs
     int                      bOpaqueColors = 0;       // colours without an alpha byte are opaque, as in the chart's own mode
     int                      bEmfBackgroundPass = 0;  // its background is being drawn
     int                      bLeavesScreen = 0;       // the picture becomes a bitmap for other screens: no coloured edges of letters
     int                      bPrintImagePass = 0;     // the next picture goes to the printer as an image
-    int                      nDeviceHorzRes = 0;      // width of the output device in pixels
-    int                      nDeviceVertRes = 0;      // height of the output device in pixels
     int                      nDeviceLogPixelsX = 0;   // its horizontal resolution
     int                      nDeviceLogPixelsY = 0;   // its vertical resolution
-    std::wstring             strMessage;              // text of the message box that a file export shows
     std::array<std::optional<COLORREF>, 6> aSavedColors;  // colours replaced for a light output, to put back
 };
 
@@ -64,24 +59,15 @@ struct PrintSettings {
     std::wstring strDriver;                // its driver
     std::wstring strPort;                  // its port
     int          nSavedViewingStyle = -1;  // viewing style to put back after printing; -1 none
-    int          bSavedCustomized = 0;     // whether the user copies were in force then
 };
 
 struct TextExportOptions {
-    std::array<std::wstring, 3> astrTypes;           // texts of the data-type choices
-    int                      nTypeEnable = 0;        // bits 1, 2, 4: choices that can be picked
     std::vector<int>         aSubsetSel;             // subsets picked; empty all
     std::vector<int>         aPointSel;              // points picked; empty all
-    int                      nSelection = 0;         // 0 all data, 1 the picked data
     int                      nContent = 0;           // 0 data, 1 data and labels
     int                      nOrderOrDelimiter = 0;  // list: 0 tab, 1 comma; table: 0 subsets as rows, 1 points
     int                      bList = 0;              // list, else table
     int                      nDataType = 0;          // data-type choice 0..2
     int                      nPrecision = 0;         // 0 current, else maximum precision
     int                      bSubsetMajor = 0;       // rows follow the subsets
-    int                      nValuesPerLine = 0;     // list: values on one line
-    int                      nExtraRows = 0;         // header rows
-    int                      nExtraColumns = 0;      // header columns
-    NCUIntArray              aRows;                  // rows of the output, in order
-    NCUIntArray              aColumns;               // columns of the output, in order
 };

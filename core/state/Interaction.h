@@ -66,7 +66,6 @@ struct InputState {
     int                 nMouseFlags = 0;         // key flags of the last mouse button message
     std::array<UINT, 3> anLastKey = {};          // last key: code, repeat count, flags
     int                 nWheelDelta = 0;         // turn of the wheel that has not made a step yet
-    int                 bNothingUnderMouse = 0;  // the last mouse move found no hot spot
     int                 bMousePointText = 0;     // show the text of the point under the mouse
     int                 bDblClkPointText = 0;    // a double click shows the text of the point
     int                 bHasFocus = 0;           // the window has the keyboard

@@ -21,7 +21,7 @@ struct RenderSettings {
     int  nMinimumSizeMode = 0;     // keep figures at least 0, 1, 3 or 5 pixels wide
     int  nSmallWidth = 3300;       // logical width below which a picture counts as small
     int  bPixelLineWidths = 0;     // small pictures size their lines in pixels
-    int  bNoSymbolSnap = 0;        // point symbols need not fall on whole pixels
+    int  bNoSymbolSnap = 0;        // kept for the host
     int  nBarGradient = 0;         // thinnest bar that gets a gradient; 0 none
     int  nOutputBarGradient = 0;   // the same for a sized output wider than 2000
     int  bTranslucentShadows = 1;  // shadows are translucent in mode 2
@@ -71,8 +71,6 @@ struct Picture {
     float                    fPixelAspect = 1.0f;       // output width over height in the 5000 space, else 1
     int                      nSizedWidth = 0;           // sized render: width in the output; 0 none
     int                      nSizedHeight = 0;          // sized render: height
-    int                      nSizedX = 0;               // sized render: left
-    int                      nSizedY = 0;               // sized render: top
     std::unique_ptr<CMetaFileDC> pImageDC;              // whole image; an export pass draws only here
     std::unique_ptr<CDC>     pMeasureDC;                // texts are measured here
     std::array<PictureLayer, 4> aLayers;                // in playing order, see LayerIndex
@@ -98,8 +96,6 @@ struct Picture {
                std::any_of(aLayers.begin(), aLayers.end(), [&](auto& layer) { return layer.pDC && *layer.pDC == hDC; });
     }
     bool IsScalable() const { return nLogicalWidth == 5000 && !bInPixels; } // drawn in the space that fits any output
-    double UnitsPerPixelX() const { return double(nLogicalWidth) / std::max(nOutputWidth, 1); }
-    double UnitsPerPixelY() const { return double(nLogicalHeight) / std::max(nOutputHeight, 1); }
 };
 
 // Off-screen bitmap that the window is painted from.
