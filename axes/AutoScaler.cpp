@@ -349,7 +349,9 @@ void AutoScaler::RememberWidestValue()
 {
     const auto look = [this](double end, const Working& scale) {
         if (std::fabs(end) >= 1e307) return;
-        const double value = m_chart.m_Render.bRescaleData ? end : end * std::pow(10.0, -scale.pFound->nExponent);
+        const double value = scale.pFound->bLog              ? std::pow(10.0, end) // the table writes it in full
+                             : m_chart.m_Render.bRescaleData ? end
+                                                             : end * std::pow(10.0, -scale.pFound->nExponent);
         const int length = int(FixedText(value, 3).size());
         if (length > kLongestValue || length <= m_chart.m_Widest.nValueLength) return;
         m_chart.m_Widest.nValueLength = length;

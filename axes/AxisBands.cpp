@@ -32,20 +32,18 @@ void SetAcross(TableAnnotation& table, int left, int right, int inset)
 // than 80 apart share a row.
 class BandPlacer {
 public:
-    BandPlacer(BaseGrph& chart, AxisPos pos, int nTableCode, bool bLowest)
-        : c(chart), m_band(chart.m_aYScale[pos].rcBand), m_outer(chart.m_aYScale[pos].rcBandOuter), m_nCode(nTableCode)
+    BandPlacer(BaseGrph& chart, AxisPos pos, int nTableCode, int nAbove, int nBelow)
+        : c(chart), m_band(chart.m_aYScale[pos].rcBand), m_outer(chart.m_aYScale[pos].rcBandOuter), m_nCode(nTableCode), m_nAbove(nAbove), m_nBelow(nBelow)
     {
-        if (!bLowest) return;
-        const EdgeRooms& room = chart.m_bSwapXAxisSides ? chart.m_Rooms.Top : chart.m_Rooms.Bottom;
-        m_nLabelsBelow = room.nLabels + room.nGap / 2 + (chart.m_nGraphPlusTable.inForce ? 0 : room.nTitle);
     }
 
     void Place(int nLegend)
     {
-        const int mode = c.m_Legend.nArrangement;
+        const int mode = c.m_Legend.Arrangement();
         m_outer = m_band;
         if (mode == kLegendOutsideTables) {
             PlaceLegend(nLegend);
+            c.m_Rooms.anLegendBottom[std::size_t(nLegend)] -= m_nAbove;
             m_outer = m_band;
         }
         PlaceOuterTables();
@@ -64,7 +62,7 @@ private:
         RECT row{};                      // the band before this row, or the last table over it
     };
 
-    bool FollowsBand() const { return c.m_Legend.nArrangement != kLegendInsideTables && c.m_Legend.nArrangement != kLegendOutsideTables; }
+    bool FollowsBand() const { return c.m_Legend.Arrangement() != kLegendInsideTables && c.m_Legend.Arrangement() != kLegendOutsideTables; }
     static bool IsAbove(const TableAnnotation& table) { return table.nAxisLocation % 100 < 4 || table.nAxisLocation % 100 == 8; }
     int Quarter() const { return c.m_TextSizes.nTextHeight / 4; }
     int InsetRoom(const TableAnnotation& table) const { return table.nBorder == 3 ? c.m_TextSizes.nTextHeight / 2 : 0; }
@@ -89,7 +87,7 @@ private:
             if (IsTableShown(c, table) && table.nLocation == nCode) place(table);
     }
 
-    // ---- at the edge of the band, outside everything else
+    // ---- at the edge of the band, outside everything else, X axes too
 
     void PlaceOuterTables()
     {
@@ -120,6 +118,7 @@ private:
             rc.top = side.row.top;
             rc.bottom = m_band.top - third;
         }
+        OffsetRect(&rc, 0, -m_nAbove);
     }
 
     void PlaceOuterBelow(TableAnnotation& table, Side& side)
@@ -144,7 +143,7 @@ private:
             rc.bottom = side.row.bottom - shadow;
             rc.top = rc.bottom - table.nBoxHeight;
         }
-        OffsetRect(&rc, 0, m_nLabelsBelow);
+        OffsetRect(&rc, 0, m_nBelow);
     }
 
     // ---- inside the outer rectangle: tables that take room from the band, and tables over it
@@ -238,7 +237,7 @@ private:
     RECT& m_band;
     RECT& m_outer;
     int m_nCode;   // axis or group number in the locations of tables
-    int m_nLabelsBelow = 0; // room of the X axis between the band and the tables outside it
+    int m_nAbove, m_nBelow; // room of X axes between the band and what stands outside it
 };
 
 } // namespace
@@ -274,19 +273,25 @@ void PlaceAxisBands(BaseGrph& chart)
 {
     const RECT& plot = chart.m_rcPlot;
     const int bands = chart.HasAxisGroups() ? int(chart.m_aGroupsInUse.size()) : chart.PositionsInUse();
+    GivenRoom &above = chart.m_Rooms.Above, &below = chart.m_Rooms.Below;
     const double height = plot.bottom - plot.top;
     const double gap = chart.m_nMultiAxesStyle == 1 ? chart.m_nAxisGapPercent / 100.0 * chart.m_TextSizes.nTextHeight * (bands - 1) / bands : 0.0;
     for (int n = 0; n < chart.PositionsInUse(); ++n) {
         const AxisPos pos{n};
         const int band = FindBand(chart, pos);
-        int above = 0;
-        for (int i = 0; i < band; ++i) above += ToInt(chart.m_afCurAxisProportions.GetAt(i) * height);
+        int start = 0;
+        for (int i = 0; i < band; ++i) start += ToInt(chart.m_afCurAxisProportions.GetAt(i) * height);
         AxisScale& scale = chart.m_aYScale[pos];
         scale.rcBand = plot;
-        scale.rcBand.top = ToInt(plot.top + above + (bands > 1 ? double(band) / (bands - 1) * gap : 0.0));
+        scale.rcBand.top = ToInt(plot.top + start + (bands > 1 ? double(band) / (bands - 1) * gap : 0.0));
         scale.rcBand.bottom = ToInt(scale.rcBand.top + ToInt(chart.m_afCurAxisProportions.GetAt(band) * height) - gap);
-        BandPlacer(chart, pos, chart.HasAxisGroups() ? chart.m_aGroupsInUse[std::size_t(band)] : chart.AxisNumber(pos), band == bands - 1).Place(band);
+        const bool first = band == 0, last = band == bands - 1;
+        const RECT whole = scale.rcBand;
+        BandPlacer(chart, pos, chart.HasAxisGroups() ? chart.m_aGroupsInUse[std::size_t(band)] : chart.AxisNumber(pos), first ? above.nAxes : 0, last ? below.nAxes : 0)
+            .Place(band);
         scale.nAxisLength = scale.rcBand.bottom - scale.rcBand.top;
+        if (first) above.nEnd = above.nAxes + scale.rcBandOuter.top - whole.top;
+        if (last) below.nEnd = below.nAxes + whole.bottom - scale.rcBandOuter.bottom;
     }
 }
 

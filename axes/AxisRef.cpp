@@ -27,13 +27,15 @@ AxisRef BaseGrph::ExtraXAxisAt(int n, bool bTop)
     settings.strLabelMask.assign(record.szLabelMask, wcsnlen(record.szLabelMask, std::size(record.szLabelMask)));
     settings.nStyle = record.nStyle;
     settings.crColor = record.crColor;
-    settings.bInvert = record.bInvert;
     settings.bManualGrid = record.fManualMajor != 0;
     settings.dManualMajor = record.fManualMajor;
     settings.dManualMinor = record.fManualMinor;
     settings.bLabelRequest = (bTop ? m_abExtraTXLabelRequest : m_abExtraXLabelRequest)[n];
-    found.dMin = record.fMin;
-    found.dMax = record.fMax;
+    // A linear scale that falls rises with the negated values, and they are shown negated.
+    const bool falls = !record.bLog && record.fMin > record.fMax;
+    settings.bInvert = falls != (record.bInvert != 0);
+    found.dMin = falls ? -record.fMin : record.fMin;
+    found.dMax = falls ? -record.fMax : record.fMax;
     found.bLog = record.bLog;
     if (bTop) return {AxisKind::ExtraTopX, n, AxisPos{}, settings, found, m_aExtraTXScale[n], m_aExtraTXMask[n]};
     return {AxisKind::ExtraX, n, AxisPos{}, settings, found, m_aExtraXScale[n], m_aExtraXMask[n]};

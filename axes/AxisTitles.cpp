@@ -1,7 +1,6 @@
 #include "axes/AxisTitles.h"
 
 #include "axes/AxisPlaces.h"
-#include "axes/ExtraXAxes.h"
 #include "core/Arithmetic.h"
 #include "core/Module.h"
 #include "include/cqplot.h"
@@ -167,7 +166,7 @@ private:
 
     void DrawExtraTitles(bool bTop)
     {
-        for (const ExtraXAxisPlace& place : PlaceExtraXAxes(c, bTop)) {
+        for (const ExtraXAxisPlace& place : (bTop ? m_rooms.Above : m_rooms.Below).aExtraAxes) {
             const AxisRef axis = c.ExtraXAxisAt(place.nAxis, bTop);
             if (!axis.settings.HasTitle()) continue;
             Draw({.strText = axis.settings.strTitle,

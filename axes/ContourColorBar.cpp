@@ -12,18 +12,12 @@ POINT FindStart(const BaseGrph& c)
     const LayoutRooms& rooms = c.m_Rooms;
     const RECT& plot = c.m_rcPlot;
     const int text = c.m_Legend.nTextHeight, base = c.m_TextSizes.nTextWidth, shadow = c.m_TextSizes.nShadowY;
-    const auto roomOf = [](const EdgeRooms& room) { return room.nGap + room.nLabels + room.nTitle; };
     POINT start{plot.left, plot.bottom - (c.m_bSwapXAxisSides ? text : 0)};
     switch (c.m_Legend.nStyle) {
-    case kTop: {
-        const EdgeRooms& room = c.m_bSwapXAxisSides ? rooms.Bottom : rooms.Top;
-        start.y = plot.top - room.nGap / 2 - room.nLabels - room.nTitle + Scale(text, 0.9f) - text;
-        break;
-    }
+    case kTop: start.y = plot.top - rooms.Above.nEnd + Scale(text, 0.9f) - text; break;
     case kBottom:
-        start.y = text + (c.m_bSwapXAxisSides             ? plot.bottom + text / 8 + shadow + roomOf(rooms.Top)
-                            : c.m_nGraphPlusTable.inForce ? c.m_rcTable.bottom + shadow + (rooms.bLongXTitle ? rooms.Bottom.nTitle : 0)
-                                                          : plot.bottom + roomOf(rooms.Bottom));
+        start.y = plot.bottom + rooms.Below.nEnd + (c.m_TextSizes.nTextHeight + 1) / 2 + text;
+        if (c.m_bSwapXAxisSides) start.y += text / 8 + shadow;
         start.y = std::min(int(start.y), c.m_Picture.nLogicalHeight - text); // room for the labels
         break;
     case kLeft: start.x = c.m_Legend.nColumnWidth + ToInt(double(base) * c.m_Render.nLeftMargin / 100); break;

@@ -29,10 +29,11 @@ LayoutPass::Step LayoutPass::FinishCycle()
     }
     m_bFirstCycle = false;
     const int left = PlaceYAxes(c, false), right = PlaceYAxes(c, true);
+    if (IsGrouped()) settled &= m_rooms.Left.nLabels >= left && m_rooms.Right.nLabels >= right; // titles alone take room too
     if (!settled) {
         if (IsGrouped()) {
             m_rooms.Left.nLabels = left ? left : 2 * m_nLabelWidth;
-            if (m_abHasLabels[true]) m_rooms.Right.nLabels = right ? right : 2 * m_nLabelWidth;
+            if (right || m_abHasLabels[true]) m_rooms.Right.nLabels = right ? right : 2 * m_nLabelWidth;
         }
         return Outcome::NewCycle;
     }
@@ -54,7 +55,7 @@ bool LayoutPass::ArePointLabelsTurnedNow()
 
 bool LayoutPass::HasLegendChanged()
 {
-    if (c.m_Legend.nArrangement == 5 || (!m_bTableMovedPlot && m_rooms.Left.nLabels == m_nLeftRoomOfLegend)) return false;
+    if (c.m_Legend.Arrangement() == 5 || (!m_bTableMovedPlot && m_rooms.Left.nLabels == m_nLeftRoomOfLegend)) return false;
     m_nLeftRoomOfLegend = m_rooms.Left.nLabels;
     c.LayoutLegend(m_rcPlot.right - m_rcPlot.left);
     return c.m_Legend.anHeight != m_anLegendHeight || c.m_Legend.nWidth != m_nLegendWidth;

@@ -73,7 +73,7 @@ private:
     bool HasTable() const { return c.m_nGraphPlusTable.inForce > 0; }
     bool IsTableOnly() const { return c.m_nGraphPlusTable.inForce == 1; }
     bool IsGrouped() const { return c.HasAxisGroups(); }
-    bool HasChartLegend() const { return c.m_Legend.nArrangement < 2; } // not one for each axis
+    bool HasChartLegend() const { return !c.m_Legend.IsOfAxes(); }
     bool AreYSidesSwapped() const { return c.m_bSwapYAxisSides && !c.m_bRotated; }
     int  RoomsOf(const EdgeRooms& side) const { return (IsGrouped() ? 0 : side.nTitle) + side.nLabels; }
     const EdgeRooms& LeftOfPlot() const { return AreYSidesSwapped() ? c.m_Rooms.Right : c.m_Rooms.Left; }

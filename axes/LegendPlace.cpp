@@ -20,38 +20,19 @@ class LegendRoom {
 public:
     explicit LegendRoom(const BaseGrph& chart) : c(chart), m_rooms(chart.m_Rooms), m_nText(chart.m_TextSizes.nTextHeight) {}
 
-    int FindTop() const
-    {
-        const EdgeRooms& room = c.m_bSwapXAxisSides ? m_rooms.Bottom : m_rooms.Top;
-        const int y = c.m_rcPlot.top - room.nGap / 2 - room.nLabels - room.nTitle;
-        return y + (room.nLabels && !room.nTitle ? m_nText / 5 : -m_nText / 6) - ExtraAxes(c.m_aExtraTXAxis, m_rooms.Top, c.m_TXAxis.nStyle, m_nText);
-    }
+    int FindTop() const { return c.m_rcPlot.top - m_rooms.Above.nEnd - m_nText / 6; }
 
     int FindBottom(bool bRows) const
     {
         const int text = c.m_Legend.nTextHeight, shadow = c.m_TextSizes.nShadowY;
-        const auto below = [&](const EdgeRooms& room) { return c.m_rcPlot.bottom + room.nGap / 2 + room.nLabels + room.nTitle; };
-        int y = 0;
-        if (c.m_bSwapXAxisSides)
-            y = below(m_rooms.Top) + text / 8 + shadow;
-        else if (c.m_nGraphPlusTable.inForce)
-            y = c.m_rcTable.bottom + shadow + m_nText / (bRows ? 4 : 6) + (m_rooms.bLongXTitle ? m_rooms.Bottom.nTitle : 0);
-        else
-            y = below(m_rooms.Bottom);
-        if (!c.m_bSwapXAxisSides) y += (bRows ? Scale(text, 0.13f) : 0) + (c.m_bRotated ? shadow : 0);
-        return y + ExtraAxes(c.m_aExtraXAxis, m_rooms.Bottom, c.m_XAxis.nStyle, m_nText + m_nText / 2);
+        const int y = c.m_nGraphPlusTable.inForce
+                          ? c.m_rcTable.bottom + shadow + m_nText / (bRows ? 4 : 6) + (m_rooms.bLongXTitle ? m_rooms.Bottom.nTitle : 0)
+                          : c.m_rcPlot.bottom + m_rooms.Below.nEnd;
+        if (c.m_bSwapXAxisSides) return y + text / 8 + shadow;
+        return y + (bRows ? Scale(text, 0.13f) : 0) + (c.m_bRotated ? shadow : 0);
     }
 
 private:
-    int ExtraAxes(const std::array<ExtraXAxis, 5>& axes, const EdgeRooms& room, int nMainStyle, int nOnce) const
-    {
-        const int count = int(std::count_if(axes.begin(), axes.end(), [](const ExtraXAxis& axis) { return axis.nStyle != 5; }));
-        if (!c.IsType(CQO_SGRAPH) || !count) return 0;
-        const bool alone = !room.nGap || nMainStyle == 5;
-        const int gaps = ToInt(m_nText * c.m_dExtraXAxisGap + m_nText * c.m_dExtraXAxisGap2);
-        return count * ((alone ? m_nText : room.nGap) + 2 * m_nText + gaps) + (alone ? nOnce : 0);
-    }
-
     const BaseGrph&    c;
     const LayoutRooms& m_rooms;
     int                m_nText;

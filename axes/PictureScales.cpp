@@ -112,7 +112,10 @@ private:
         if (m_bSGraph) {
             KeepZoomOpen(m_X.scale);
             for (const AxisRef* axis : {&m_X, &m_TX}) TakeZoomedRange(axis->scale);
-            for (const AxisRef& axis : m_aExtra) TakeZoomedRange(axis.scale);
+            for (const AxisRef& axis : m_aExtra) { // these may fall
+                axis.scale.dMin = axis.scale.dZoomMin;
+                axis.scale.dMax = axis.scale.dZoomMax;
+            }
         }
         for (const AxisRef& axis : m_aY) {
             if (!axis.IsRight()) KeepZoomOpen(axis.scale);

@@ -38,6 +38,7 @@ LayoutPass::Step LayoutPass::PlaceMargins()
     ReserveTurnedLabels();
     if (const Step step = TestHeight()) return step;
     SizeTableFont();
+    PlaceXAxes(c);
     if (HasTable()) {
         if (const Step step = PlaceAroundTable()) return step;
     } else {
@@ -149,7 +150,7 @@ void LayoutPass::PlaceLegend()
 
 int LayoutPass::WidthOfLeftLegend() const
 {
-    if (c.m_Legend.nArrangement == 5) return c.m_Legend.nEntryWidth; // beside the bands
+    if (c.m_Legend.Arrangement() == 5) return c.m_Legend.nEntryWidth; // beside the bands
     return c.m_Legend.nStyle == 2 ? c.m_Legend.nWidth : 0;
 }
 
@@ -246,14 +247,10 @@ void LayoutPass::SizeTableFont()
 
 void LayoutPass::PlaceAboveAndBelow()
 {
-    const EdgeRooms &below = c.m_bSwapXAxisSides ? m_rooms.Top : m_rooms.Bottom, &above = c.m_bSwapXAxisSides ? m_rooms.Bottom : m_rooms.Top;
-    m_rcPlot.top += m_nLegendAbove + above.nTitle + above.nLabels;
-    if (above.nTitle) m_rcPlot.top += above.nGap / 2; // labels alone have room to spare
-    m_rcPlot.bottom -= m_nLegendBelow + below.nTitle + below.nLabels;
-    m_rcPlot.bottom -= c.m_bSwapXAxisSides && m_sizes.nShadowY ? m_sizes.nShadowY : below.nGap / 2;
-    if (!c.IsType(CQO_SGRAPH)) return;
-    m_rcPlot.bottom -= MeasureExtraXAxes(c, false);
-    m_rcPlot.top += MeasureExtraXAxes(c, true);
+    const EdgeRooms& above = c.m_bSwapXAxisSides ? m_rooms.Bottom : m_rooms.Top;
+    const bool onlyLabels = !above.nTitle && m_rooms.Above.aExtraAxes.empty(); // they have room to spare
+    m_rcPlot.top += m_nLegendAbove + (onlyLabels ? above.nLabels : m_rooms.Above.nAxes);
+    m_rcPlot.bottom -= m_nLegendBelow + m_rooms.Below.nAxes + (c.m_bSwapXAxisSides ? m_sizes.nShadowY : 0);
 }
 
 void LayoutPass::PlaceLeftAndRight()

@@ -53,7 +53,8 @@ std::vector<XAxisDrawer::Tick> XAxisDrawer::FindLogTicks() const
     const AxisScale& scale = m_axis.scale;
     const double perDecade = IsBackToBack() ? scale.dScale / 2 : scale.dScale;
     std::vector<Tick> found;
-    for (const LogTick& tick : LogTicks({scale.dMin, scale.dMax, scale.dInnerMin, scale.dInnerMax, true}))
+    const auto [lowest, highest] = std::minmax(scale.dMin, scale.dMax); // an extra axis may fall
+    for (const LogTick& tick : LogTicks({lowest, highest, scale.dInnerMin, scale.dInnerMax, true}))
         found.push_back({ToInt(perDecade * (tick.dLog - scale.dMin) + m_nStart), tick.bLabelled, 0, tick});
     return found;
 }

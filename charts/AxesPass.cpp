@@ -38,6 +38,8 @@ LayoutResult AxesPass::Layout()
     if (!chart.ComputeScales()) return LayoutResult::Stop;
     LayoutResult result = chart.LayoutChart();
 
+    // The plot has the height of the bands; what stands outside them lies beyond the X axes.
+    if (Positions()) chart.m_rcPlot.top = chart.m_aYScale[AxisPos{0}].rcBandOuter.top;
     chart.m_rcPlot.bottom = 0;
     bool flat = false;
     for (int n = 0; n < Positions(); ++n) {

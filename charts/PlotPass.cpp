@@ -1,7 +1,6 @@
 #include "charts/PlotPass.h"
 
 #include "axes/AxisMap.h"
-#include "axes/ContourBands.h"
 #include "axes/MethodTable.h"
 #include "axes/SortedLists.h"
 #include "include/cqplot.h"
@@ -78,9 +77,8 @@ void PlotPass::DrawLegend()
 {
     const LegendLayout& legend = m_chart.m_Legend;
     const CGdiCacheUse cache(m_chart);
-    const bool bands = HasContourBands(m_chart);
-    if (bands && legend.bContourBar) return m_chart.DrawContourColorBar();
-    if (legend.nArrangement == 2 || (legend.nArrangement > 2 && !bands) || (legend.nArrangement == 1 && legend.nStyle < 2))
+    if (legend.IsBar()) return m_chart.DrawContourColorBar();
+    if (legend.IsOfAxes() || (legend.nArrangement == 1 && legend.nStyle < 2))
         m_chart.DrawLegendRows(0);
     else
         m_chart.DrawLegend(0);

@@ -35,8 +35,7 @@ public:
 private:
     bool IsBeside() const { return m_legend.nStyle == 2 || m_legend.nStyle == 3; }
     // What it takes from the width of the plot; beside the bands it shares the room of the tick labels.
-    int FindOwnWidth() const { return m_legend.nArrangement == 5 ? m_legend.nEntryWidth : IsBeside() ? m_legend.nWidth : 0; }
-    bool IsBar() const { return m_legend.bContourBar && !m_legend.aBands.empty(); }
+    int FindOwnWidth() const { return m_legend.Arrangement() == 5 ? m_legend.nEntryWidth : IsBeside() ? m_legend.nWidth : 0; }
 
     void Clear()
     {
@@ -62,7 +61,7 @@ private:
     {
         const int width = m_space.nWidth, count = int(m_legend.aEntries.size());
         if (width < c.m_Picture.nLogicalWidth / 100 || !count) return;
-        if (IsBar()) return ArrangeBar();
+        if (m_legend.IsBar()) return ArrangeBar();
         if (count > kMostEntries && m_space.aTexts.empty()) return; // a pie names all its slices
         const bool hasBands = !m_space.aBandOfAxis.empty();
         if (m_legend.nArrangement == 5 && hasBands)
@@ -165,13 +164,13 @@ private:
 
     int FindColumnWidth()
     {
-        if (IsBar() && !m_legend.aContourTexts.IsEmpty()) {
+        if (m_legend.IsBar() && !m_legend.aContourTexts.IsEmpty()) {
             int widest = 0;
             for (const std::wstring& text : m_legend.aContourTexts) widest = std::max(widest, Measure(text + L"     ", 0));
             return widest + m_legend.nTextWidth;
         }
         const int text = Measure(FindWidestText(), 1);
-        if (IsBar()) return text / 2 + m_legend.nTextWidth; // one end of a band
+        if (m_legend.IsBar()) return text / 2 + m_legend.nTextWidth; // one end of a band
         return m_legend.nArrangement == 0 ? std::max(text, m_legend.nSymbolWidth) : m_legend.nEntryWidth;
     }
 

@@ -150,6 +150,5 @@ private:
 void Graph::DrawPointLabels()
 {
     m_HotSpots.aPointLabels.RemoveAll();
-    const int style = m_XAxis.nStyle; // 0 and 2 have labels
-    if (style != 1 && style != 3 && style != 4) PointLabels(*this).Draw();
+    if (m_XAxis.HasLabels()) PointLabels(*this).Draw();
 }

@@ -88,8 +88,8 @@ void PolarPass::TakeLegendRoom()
     case 0: plot.top += legend.anHeight[0]; break;
     case 1:
         if (!legend.anHeight[0]) break;
-        m_chart.m_Rooms.Bottom.nGap = 2 * (m_chart.m_TextSizes.nShadowY + legend.nTextHeight / 4); // the legend keeps half of it
-        plot.bottom -= legend.anHeight[0] + m_chart.m_Rooms.Bottom.nGap / 2;
+        m_chart.m_Rooms.Below.nEnd = m_chart.m_TextSizes.nShadowY + legend.nTextHeight / 4;
+        plot.bottom -= legend.anHeight[0] + m_chart.m_Rooms.Below.nEnd;
         break;
     case 2: plot.left += legend.nWidth; break;
     case 3: plot.right -= legend.nWidth; break;

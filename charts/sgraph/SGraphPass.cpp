@@ -1,7 +1,5 @@
 #include "charts/sgraph/SGraphPass.h"
 
-#include "axes/ExtraXAxes.h"
-
 void SGraphPass::DrawXAxes(int nPass)
 {
     if (!m_chart.m_DateAxis.nMode)
@@ -15,7 +13,7 @@ void SGraphPass::DrawXAxes(int nPass)
 void SGraphPass::DrawExtraXAxes()
 {
     for (const bool top : {false, true})
-        for (const ExtraXAxisPlace& place : PlaceExtraXAxes(m_chart, top)) {
+        for (const ExtraXAxisPlace& place : (top ? m_chart.m_Rooms.Above : m_chart.m_Rooms.Below).aExtraAxes) {
             const int y = top ? m_chart.m_rcPlot.top - place.nLine : m_chart.m_rcPlot.bottom + place.nLine;
             m_chart.DrawXAxis(0, m_chart.ExtraXAxisAt(place.nAxis, top), 0, y);
         }

@@ -84,7 +84,7 @@ LayoutResult SGraph3D::LayoutPicture(const RenderPass&)
     space.nWidth = m_rcPlot.right - m_rcPlot.left;
     space.nHeight = m_rcPlot.bottom - m_rcPlot.top;
     SizeLegend(*this, space);
-    const int gap = m_Legend.nWidth && m_Legend.bContourBar && !m_Legend.aBands.empty() ? 3 * m_Legend.nTextWidth / 2 : 0; // a bar keeps off the plot
+    const int gap = m_Legend.nWidth && m_Legend.IsBar() ? 3 * m_Legend.nTextWidth / 2 : 0; // a bar keeps off the plot
     switch (m_Legend.nStyle) {
     case 0: m_rcPlot.top += m_Legend.anHeight[0]; break;
     case 1: m_rcPlot.bottom -= m_Legend.anHeight[0] ? m_Legend.anHeight[0] + m_Legend.nTextHeight / 2 : 0; break;
@@ -128,7 +128,7 @@ void SGraph3D::DrawPlot(const RenderPass&)
 void SGraph3D::DrawFrame(const RenderPass& pass)
 {
     if (pass.HasLegend()) {
-        if (m_Legend.bContourBar && !m_Legend.aBands.empty())
+        if (m_Legend.IsBar())
             DrawBandBar();
         else if (m_Legend.nArrangement == 1 && m_Legend.nStyle < 2)
             DrawLegendRows(0);

@@ -81,7 +81,7 @@ struct AxisScale {
     int    nDecimals = 0;            // decimals of the tick labels; the number text is made from them, never from a run-time format
     int    nDecimalChars = 0;        // characters that decimals add to a label: 0, or decimals + 1
     int    bExponentReady = 0;       // scale was computed; labels may carry nLabelExponent
-    int    nLabelWidth = 0;          // Y: widest tick label; extra X axes: depth of upright ones; 0 when none are shown
+    int    nLabelWidth = 0;          // Y: widest tick label; 0 when none are shown
     int    nLineAway = 0;            // Y: distance of the axis from the plot; 0 along its border
     int    nTitleAway = 0;           // Y: distance of the far edge of its title
     int    nAxisLength = 100;        // plot width for X, band height for left Y, logical units

@@ -10,6 +10,21 @@ struct EdgeRooms {
     int nGap = 0;     // gap between plot and labels
 };
 
+// An extra X axis that is shown, by its distances from the plot.
+struct ExtraXAxisPlace {
+    int nAxis = 0;
+    int nLine = 0;
+    int nTitle = 0;  // near edge of the title
+    int nEnd = 0;
+};
+
+// What is given away above or below the plot, in distances from it. Whatever comes later begins at nEnd.
+struct GivenRoom {
+    std::vector<ExtraXAxisPlace> aExtraAxes;  // one beyond the other, after the main axis
+    int nAxes = 0;  // end of the axes and their texts
+    int nEnd = 0;   // end of what stands beyond them too: tables, and the legend of the first axis
+};
+
 struct AxisGap {
     int nTop = 0;     // bottom of the band above
     int nBottom = 0;  // top of the band below
@@ -20,7 +35,8 @@ struct LayoutRooms {
     EdgeRooms            Left;                   // rooms left of the plot
     EdgeRooms            Right;                  // rooms right of the plot
     EdgeRooms            Bottom;                 // rooms below the plot
-    EdgeRooms            Top;                    // rooms above the plot
+    EdgeRooms            Top;                    // rooms above the plot; with swapped sides these two trade places
+    GivenRoom            Above, Below;           // all that stands there
     int                  nTableArea = 0;         // height of the data table's rows and of tables among them
     int                  nTableTopRows = 0;      // height of the tables placed above those rows
     int                  bLongXTitle = 0;        // X title has no room beside the data table and gets a line of its own

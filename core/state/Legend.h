@@ -68,4 +68,8 @@ struct LegendLayout {
     int                      nWidth = 0;                // room in width of a left or right legend
     int                      nEntryWidth = 0;           // widest entry
     int                      nSymbolWidth = 0;          // widest key
+
+    bool IsBar() const { return bContourBar && !aBands.empty(); }
+    int  Arrangement() const { return IsBar() ? 0 : nArrangement; } // a colour bar always stands beside the plot
+    bool IsOfAxes() const { return Arrangement() >= 2; } // one legend for each axis, or group of axes
 };

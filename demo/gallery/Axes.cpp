@@ -3,7 +3,7 @@
 
 namespace {
 
-constexpr SIZE Size{640, 420};
+constexpr SIZE Size{640, 420}, Small{300, 200};
 
 void Logarithmic(int hChart)
 {
@@ -15,6 +15,13 @@ void Logarithmic(int hChart)
     Set(hChart, CQP_nYAXISLOGMODE, 2);
     Set(hChart, CQP_bLOGEXPONENTLABELS, 0);
     Set(hChart, CQP_szYAXISLABEL, L"Readers");
+}
+
+void LogarithmicTable(int hChart)
+{
+    Logarithmic(hChart);
+    Set(hChart, CQP_nGRAPHPLUSTABLE, 2);
+    Set(hChart, CQP_nNUMERICPRECISION, 0);
 }
 
 void PowersOfTen(int hChart)
@@ -80,6 +87,16 @@ void WeatherSideBySide(int hChart)
 {
     Weather(hChart);
     SetList<int>(hChart, CQP_naAXISGROUPSIZES, {2, 2});
+}
+
+void WeatherOfNames(int hChart)
+{
+    WeatherSideBySide(hChart);
+    for (int nAxis = 0; nAxis < 4; ++nAxis) {
+        Set(hChart, CQP_nWORKINGAXIS, nAxis);
+        Set(hChart, CQP_nYAXISSTYLE, 1);
+    }
+    Set(hChart, CQP_nWORKINGAXIS, 0);
 }
 
 void WeatherInEveryStyle(int hChart)
@@ -154,16 +171,23 @@ void LongTexts(int hChart)
     SetTexts(hChart, CQP_szaSUBSETLABELS, {L"Bergen, at the foot of Mount Floyen", L"Porto, Serra do Pilar", L"Vienna, Hohe Warte"});
 }
 
-// Texts that grow with the chart are tiny here.
-void Small(int hChart)
+void HiddenX(int hChart)
 {
     SetRainfall(hChart);
+    Set(hChart, CQP_nXAXISSTYLE, 5);
+}
+
+// Texts that grow with the chart are tiny here.
+template <void (*SetUp)(int)> void InSmall(int hChart)
+{
+    SetUp(hChart);
     Set(hChart, CQP_bFIXEDFONTSIZE, 1);
     Set(hChart, CQP_nFONTSIZE, 3);
 }
 
 const Theme theme{
     {L"axis-logarithmic", CQO_GRAPH, Size, Logarithmic},
+    {L"axis-logarithmic-table", CQO_GRAPH, Size, LogarithmicTable},
     {L"axis-powers-of-ten", CQO_GRAPH, Size, PowersOfTen},
     {L"axis-fractions", CQO_GRAPH, Size, Fractions},
     {L"axis-masked-labels", CQO_GRAPH, Size, Masked},
@@ -174,8 +198,11 @@ const Theme theme{
     {L"axis-swapped", CQO_GRAPH, Size, Swapped},
     {L"axis-inverted", CQO_GRAPH, Size, Inverted},
     {L"axis-long-texts", CQO_GRAPH, Size, LongTexts},
-    {L"axis-small-chart", CQO_GRAPH, {300, 200}, Small},
+    {L"axis-small-chart", CQO_GRAPH, Small, InSmall<SetRainfall>},
     {L"axis-side-by-side", CQO_GRAPH, {640, 560}, WeatherSideBySide},
+    {L"axis-side-by-side-names", CQO_GRAPH, Size, WeatherOfNames},
+    {L"axis-side-by-side-names-small", CQO_GRAPH, Small, InSmall<WeatherOfNames>},
+    {L"axis-hidden-x", CQO_GRAPH, Size, HiddenX},
     {L"axis-every-style", CQO_GRAPH, {640, 560}, WeatherInEveryStyle},
     {L"axis-fine-grid", CQO_GRAPH, Size, FineGrid},
     {L"axis-limits", CQO_GRAPH, Size, Limits},

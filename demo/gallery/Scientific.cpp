@@ -112,6 +112,52 @@ void SwappedSides(int hChart)
     Set(hChart, CQP_bSWAPXAXISSIDES, 1);
 }
 
+// The longer it runs, the less is left
+void Battery(int hChart)
+{
+    std::vector<float> x, y;
+    for (const double load : {1.0, 1.6})
+        for (int n = 0; n <= 60; ++n) {
+            const double used = std::min(n / 60.0 * load, 1.0);
+            if (load == 1) x.push_back(float(n * 10));
+            y.push_back(float(4.15 - 0.55 * used - 0.35 * std::pow(used, 20)));
+        }
+    SetTitles(hChart, L"A Battery", L"Voltage while it runs");
+    SetPairs(hChart, {L"Reading", L"Playing"}, x, y);
+    Set(hChart, CQP_szXAXISLABEL, L"Minutes");
+    Set(hChart, CQP_szYAXISLABEL, L"Volts");
+    Set(hChart, CQP_nXAXISSCALECONTROL, 3);
+    SetNumber(hChart, CQP_dXAXISMANUALMIN, 0);
+    SetNumber(hChart, CQP_dXAXISMANUALMAX, 600);
+    AddScale(hChart, CQP_structEXTRAXAXIS, 0, L"Charge left when reading, percent", 100, 0);
+}
+
+void BatteryUpright(int hChart)
+{
+    Battery(hChart);
+    Set(hChart, CQP_nPOINTLABELORIENTATION, 1);
+    Set(hChart, CQP_nLEGENDSTYLE, 1);
+}
+
+// Each battery above its own part of the scale, with its legend
+void BatteryBands(int hChart)
+{
+    Battery(hChart);
+    AddScale(hChart, CQP_structEXTRATXAXIS, 0, L"Hours", 0, 10);
+    SetList<int>(hChart, CQP_naSUBSETSPERAXIS, {1, 1});
+    Set(hChart, CQP_nMULTIAXESSTYLE, 1);
+    Set(hChart, CQP_nLEGENDARRANGEMENT, 3);
+}
+
+void BatterySwapped(int hChart)
+{
+    Battery(hChart);
+    Set(hChart, CQP_bTXAXISSHOW, 1);
+    Set(hChart, CQP_szTXAXISTITLE, L"Minutes of the same charge");
+    Set(hChart, CQP_bSWAPXAXISSIDES, 1);
+    Set(hChart, CQP_nLEGENDSTYLE, 1);
+}
+
 // ---- dates
 
 double Day(int nYear, int nMonth, int nDay)
@@ -270,6 +316,20 @@ void ContourBar(int hChart)
     Set(hChart, CQP_nLEGENDSTYLE, 3);
 }
 
+void ContourBeside(int hChart)
+{
+    ContourColors(hChart);
+    Set(hChart, CQP_nLEGENDARRANGEMENT, 5);
+}
+
+void ContourBarBelow(int hChart)
+{
+    ContourColors(hChart);
+    Set(hChart, CQP_bLEGENDCONTOURBAR, 1);
+    Set(hChart, CQP_nLEGENDSTYLE, 1);
+    AddScale(hChart, CQP_structEXTRAXAXIS, 0, L"Miles east", 0, 4.9f / 1.609f);
+}
+
 // ---- several methods in one picture
 
 void Mixed(int hChart)
@@ -328,6 +388,17 @@ const Theme theme{
     {L"scientific-contour-colors-small", CQO_SGRAPH, Small, InSmall<ContourColors>},
     {L"scientific-contour-bar", CQO_SGRAPH, Size, ContourBar},
     {L"scientific-contour-bar-small", CQO_SGRAPH, Small, InSmall<ContourBar>},
+    {L"scientific-contour-legend-beside", CQO_SGRAPH, Size, ContourBeside},
+    {L"scientific-contour-legend-beside-small", CQO_SGRAPH, Small, InSmall<ContourBeside>},
+    {L"scientific-contour-bar-below", CQO_SGRAPH, Size, ContourBarBelow},
+    {L"scientific-contour-bar-below-small", CQO_SGRAPH, Small, InSmall<ContourBarBelow>},
+    {L"scientific-falling-scale", CQO_SGRAPH, Size, Battery},
+    {L"scientific-falling-scale-small", CQO_SGRAPH, Small, InSmall<Battery>},
+    {L"scientific-legend-beyond-upright", CQO_SGRAPH, Size, BatteryUpright},
+    {L"scientific-legend-beyond-upright-small", CQO_SGRAPH, Small, InSmall<BatteryUpright>},
+    {L"scientific-legend-beyond-swapped", CQO_SGRAPH, Size, BatterySwapped},
+    {L"scientific-legend-beyond-swapped-small", CQO_SGRAPH, Small, InSmall<BatterySwapped>},
+    {L"scientific-legends-of-bands", CQO_SGRAPH, Size, BatteryBands},
     {L"scientific-mixed", CQO_SGRAPH, Size, Mixed},
     {L"scientific-mixed-small", CQO_SGRAPH, Small, InSmall<Mixed>},
 };
