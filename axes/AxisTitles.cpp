@@ -205,6 +205,10 @@ private:
     {
         int extent = 0;
         Shorten(text, size, nStart, bShorten, [&] { extent = FitLength(size, text, nLength); });
+        while (extent > nLength && !text.empty()) { // even in the smallest letters
+            text.pop_back();
+            extent = FitLength(size, text, nLength);
+        }
         return extent;
     }
 

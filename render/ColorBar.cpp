@@ -62,12 +62,13 @@ private:
     void DrawLabel(const std::wstring& text, int nEdge)
     {
         const int width = c.m_Legend.nTextWidth, height = c.m_Legend.nTextHeight, along = nEdge * m_nBox;
+        const int beside = std::min<int>(m_start.y - along, c.m_Picture.nLogicalHeight - height); // the lowest may reach below the plot
         const bool bold = c.Look().LabelFont.bBold;
         switch (m_place) {
         case kTop: DrawChartText(c, m_hDC, m_start.x + along - width, m_start.y - height, text, bold); break;
         case kBottom: DrawChartText(c, m_hDC, m_start.x + along - width, m_start.y + height, text, bold); break;
-        case kLeft: DrawChartText(c, m_hDC, m_start.x - width, m_start.y - along, text, bold); break;
-        case kRight: DrawChartText(c, m_hDC, m_start.x + Scale(width, 3.5f), m_start.y - along, text, bold); break;
+        case kLeft: DrawChartText(c, m_hDC, m_start.x - width, beside, text, bold); break;
+        case kRight: DrawChartText(c, m_hDC, m_start.x + Scale(width, 3.5f), beside, text, bold); break;
         }
     }
 

@@ -51,7 +51,7 @@ int MeasureWidestSubsetLabel(RBaseEnt& chart, bool bTableFont, bool bLegendSubse
         widest = found;
         chart.m_Widest.nSubset = n;
     }
-    return height && width ? widest : 0;
+    return height ? widest : 0; // a width of 0 leaves it to the font
 }
 
 // Turned labels and those of a rotated chart stand on one line.
