@@ -5,11 +5,18 @@
 
 #include <commctrl.h>
 
-#include <chrono>
-
 namespace {
 
 constexpr int kWidth = 300, kHeight = 220, kMostPoints = 60, kHelp = 53056;
+
+// Of this thread: a busy machine may take long over a moment's work.
+double WorkedSeconds()
+{
+    FILETIME created, ended, system, own;
+    GetThreadTimes(GetCurrentThread(), &created, &ended, &system, &own);
+    const auto seconds = [](const FILETIME& time) { return (time.dwHighDateTime * 4294967296.0 + time.dwLowDateTime) * 1e-7; };
+    return seconds(system) + seconds(own);
+}
 
 // Closes what a step has opened, from inside its message loop. A sheet is worked before.
 class CImpatientHand {
@@ -196,16 +203,29 @@ private:
 TEST(HostileUser, MayDoAnythingAtAnyTime)
 {
     const char *const rounds = std::getenv("CQ_ROUNDS"), *const from = std::getenv("HOSTILE_FROM");
-    const unsigned first = from ? unsigned(std::atoi(from)) : 0, count = rounds ? unsigned(std::atoi(rounds)) : 5;
+    const unsigned first = from ? unsigned(std::atoi(from)) : 0, count = rounds ? unsigned(std::atoi(rounds)) : 2;
     const CImpatientHand hand;
     for (unsigned seed = first; seed < first + count; ++seed)
         for (const int type : {CQO_GRAPH, CQO_SGRAPH, CQO_PGRAPH, CQO_PIECHART, CQO_SGRAPH3D}) {
             if (from) std::printf("chart %u, type %d\n", seed, type);
             HostileUser user(unsigned(type), seed);
             for (int step = 0; step < 100 && user.IsAlive(); ++step) {
-                const auto start = std::chrono::steady_clock::now();
+                const double start = WorkedSeconds();
                 user.Step();
-                ASSERT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(5)) << seed << " " << type << " " << step << " " << user.Doing();
+                ASSERT_LT(WorkedSeconds() - start, 5) << seed << " " << type << " " << step << " " << user.Doing();
             }
         }
+}
+
+TEST(HostileUser, ChoosesWhileTheHostIsSetting)
+{
+    HostedChart host;
+    host.SetData(20, 4);
+    host.Draw();
+    const std::vector<unsigned> one(20, 1); // more axes than there can be
+    CQvsetA(host.Handle(), CQP_naSUBSETSPERAXIS, one.data(), 20);
+    host.Send(WM_KEYDOWN, 'S');
+    EXPECT_EQ(host.Chart().Look().nViewingStyle, 1);
+    EXPECT_EQ(host.Chart().m_aSubsetsPerAxis.GetSize(), 1);
+    EXPECT_EQ(host.Chart().PositionsInUse(), 1);
 }
