@@ -70,6 +70,7 @@ private:
     Step AcceptScales() const;
 
     const std::wstring& XTitle() const { return c.m_bHistogramMode ? c.m_aYAxis[0].strTitle : c.m_XAxis.strTitle; }
+    int  HalfLabel() const { return 2 * m_nLabelHeight / 5; } // of its letters, which leave some of the height free
     bool HasTable() const { return c.m_nGraphPlusTable.inForce > 0; }
     bool IsTableOnly() const { return c.m_nGraphPlusTable.inForce == 1; }
     bool IsGrouped() const { return c.HasAxisGroups(); }

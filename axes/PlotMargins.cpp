@@ -250,8 +250,9 @@ void LayoutPass::PlaceAboveAndBelow()
     const EdgeRooms& above = c.m_bSwapXAxisSides ? m_rooms.Bottom : m_rooms.Top;
     const bool onlyLabels = !above.nTitle && m_rooms.Above.aExtraAxes.empty(); // they have room to spare
     m_rcPlot.top += m_nLegendAbove + (onlyLabels ? above.nLabels : m_rooms.Above.nAxes);
-    const int below = m_nLegendBelow + m_rooms.Below.nAxes + (c.m_bSwapXAxisSides ? m_sizes.nShadowY : 0);
-    m_rcPlot.bottom -= std::max(below, m_nLabelHeight / 2 - int(m_sizes.nShadowY)); // half of the lowest Y label
+    m_rcPlot.bottom -= m_nLegendBelow + m_rooms.Below.nAxes + (c.m_bSwapXAxisSides ? m_sizes.nShadowY : 0);
+    // The lowest Y label stays in the picture; the shadow takes its room later.
+    if (!c.m_bRotated) m_rcPlot.bottom = std::min<LONG>(m_rcPlot.bottom, c.m_Picture.nLogicalHeight - HalfLabel() + m_sizes.nShadowY);
 }
 
 void LayoutPass::PlaceLeftAndRight()
@@ -264,11 +265,7 @@ void LayoutPass::PlaceLeftAndRight()
         if (!left.nGap && (swapped || !m_anGrowth[0])) m_rcPlot.left += 3 * right.nGap;
         if (!right.nGap && (swapped || !m_anGrowth[1])) m_rcPlot.right -= 3 * left.nGap;
     }
-    if (c.IsType(CQO_SGRAPH) && c.m_nPointLabelOrientation.host) { // half of the outer upright ones
-        const int half = ToInt(m_nLabelHeight / 2 / double(c.m_Picture.fPixelAspect));
-        m_rcPlot.left = std::max<LONG>(m_rcPlot.left, half);
-        m_rcPlot.right = std::min<LONG>(m_rcPlot.right, c.m_Picture.nLogicalWidth - half);
-    }
+    if (c.IsType(CQO_SGRAPH) && c.m_nPointLabelOrientation.host) m_rcPlot.left = std::max<LONG>(m_rcPlot.left, HalfLabel()); // of the first upright one
     KeepLastLabelInside(false);
     if (c.m_bRotated) m_rcPlot.right -= std::max(3 * m_sizes.nTextWidth - RoomsOf(right) - int(m_sizes.nShadowX), 0);
 }
