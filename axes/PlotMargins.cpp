@@ -108,6 +108,8 @@ void LayoutPass::ReservePointLabels()
     } else if (HasLabels(style) && m_sizes.nLabelHeight) {
         const int lines = std::clamp(c.m_nPointLabelLines, 1, 100) * (m_sizes.bLabelsStaggered ? 2 : 1);
         m_rooms.Bottom.nLabels = m_nLabelHeight * lines + m_nRowGap;
+    } else if (HasTable() && HasTitle(style)) {
+        m_rooms.Bottom.nLabels = HalfLabel(); // the title beside the table keeps off the Y labels
     }
 }
 
@@ -125,7 +127,7 @@ void LayoutPass::ReserveTurnedLabels()
         length = c.DrawDateAxis(2, true) - m_nRowGap;
     } else {
         length = ToInt(MeasureWidestPointLabel(c) * aspect);
-        if (m_sizes.bLabelsSlanted) length = std::max(Scale(length, 0.75f), ToInt(m_sizes.nLabelWidth * aspect * 4.0));
+        if (m_sizes.bLabelsSlanted && !IsTableOnly()) length = std::max(Scale(length, 0.75f), ToInt(m_sizes.nLabelWidth * aspect * 4.0));
     }
     if (c.m_XAxis.HasLabels() && m_sizes.nLabelHeight) m_rooms.Bottom.nLabels = std::max(length + m_nRowGap, m_nBottomSpace);
 }
