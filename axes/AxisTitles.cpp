@@ -15,6 +15,7 @@
 namespace {
 
 constexpr UINT kPercentText = 62106, kOccurrencesText = 62107;
+constexpr double kLeastCommonSize = 0.7;
 constexpr double kLeastShare = 0.85f; // titles that may lose characters get no smaller
 
 class AxisTitles {
@@ -26,7 +27,7 @@ public:
         SetChartBkColor(c, m_hDC, c.m_Colors.crDeskBack);
     }
 
-    // All Y titles have one size: that of the one with the least room.
+    // All Y titles have one size: that of the one with the least room, unless that makes all of them hard to read.
     void DrawYTitles()
     {
         TextSize size = m_full;
@@ -34,7 +35,8 @@ public:
             std::wstring text = ParseYTitle(c, axis).strText;
             if (!c.m_bRotated) FitUpright(text, RoomAlong(axis), size, m_full.nHeight, c.m_bTruncateYAxisTitles);
         });
-        if (size.nHeight > c.m_TextSizes.nTextWidth) ForEachYTitle([&](const AxisRef& axis) { DrawYTitle(axis, size); });
+        if (size.nHeight < kLeastCommonSize * m_full.nHeight) size = m_full;
+        ForEachYTitle([&](const AxisRef& axis) { DrawYTitle(axis, size); });
     }
 
     void DrawXTitles()
@@ -69,8 +71,15 @@ private:
             }
     }
 
-    // Titles of touching bands do not read as one.
-    int RoomAlong(const AxisRef& axis) const { return c.m_aYScale[axis.pos].nAxisLength - (c.PositionsInUse() > 1 ? m_full.nWidth : 0); }
+    // Titles of neighbouring bands do not read as one, but may reach into the gap between them.
+    int RoomAlong(const AxisRef& axis) const
+    {
+        const int length = c.m_aYScale[axis.pos].nAxisLength, positions = c.PositionsInUse();
+        if (positions == 1) return length;
+        const bool oneBand = c.m_aYScale[AxisPos{0}].rcBand.top == c.m_aYScale[AxisPos{positions - 1}].rcBand.top;
+        const int gap = c.m_nMultiAxesStyle == 1 && !oneBand ? m_nText * c.m_nAxisGapPercent / 100 : 0;
+        return length + gap - m_full.nWidth;
+    }
 
     void DrawYTitle(const AxisRef& axis, TextSize size)
     {
@@ -85,6 +94,7 @@ private:
         } else {
             const AxisScale& band = c.m_aYScale[axis.pos];
             title.nExtent = FitUpright(title.strText, RoomAlong(axis), size, size.nHeight, c.m_bTruncateYAxisTitles);
+            if (size.nHeight <= c.m_TextSizes.nTextWidth) return; // nobody could read it
             title.nEscapement = left ? 900 : 2700;
             title.x = FindYTitleX(axis, left);
             const int half = title.nExtent / 2, middle = c.m_bYAxisTitlesAtTop ? half : band.nAxisLength / 2;

@@ -1,6 +1,7 @@
 #include "charts/pie/PieLabels.h"
 #include "core/Arithmetic.h"
 #include "render/LabelPlace.h"
+#include "render/SpreadApart.h"
 
 #include <algorithm>
 #include <cmath>
@@ -124,37 +125,24 @@ private:
         column.resize(lines);
     }
 
-    // Each label as near to the level of its slice as the others allow: runs that touch share the way.
+    // Each label as near to the level of its slice as the others allow.
     void PlaceColumn(const std::vector<SliceLabel*>& column)
     {
-        struct Run {
-            double dTop; // wanted for its first label
-            int    nCount;
-        };
         const int count = int(column.size());
         const double room = std::max(m_nBottom - m_nTop - m_nHeight, 0), line = count > 1 ? std::min(double(m_nHeight), room / (count - 1)) : 0;
-        std::vector<Run> runs;
-        for (int n = 0; n < count; ++n) {
-            runs.push_back({HoldWithin(double(column[std::size_t(n)]->ptAnchor.y - m_nHeight / 2), m_nTop + n * line, m_nTop + room - (count - 1 - n) * line), 1});
-            while (runs.size() > 1) {
-                const Run last = runs.back();
-                Run& before = runs[runs.size() - 2];
-                if (before.dTop + before.nCount * line <= last.dTop) break;
-                before.dTop = (before.dTop * before.nCount + (last.dTop - before.nCount * line) * last.nCount) / (before.nCount + last.nCount);
-                before.nCount += last.nCount;
-                runs.pop_back();
-            }
-        }
+        std::vector<double> wanted;
         int widest = 0;
-        for (const SliceLabel* label : column) widest = std::max(widest, label->nWidth);
+        for (const SliceLabel* label : column) {
+            wanted.push_back(label->ptAnchor.y - m_nHeight / 2);
+            widest = std::max(widest, label->nWidth);
+        }
+        const std::vector<double> tops = SpreadApart(wanted, line, m_nTop, m_nTop + room);
         const int inset = m_nWidth + widest;
-        std::size_t at = 0;
-        for (const Run& run : runs)
-            for (int n = 0; n < run.nCount; ++n) {
-                SliceLabel& label = *column[at++];
-                label.ptText = {label.bRight ? m_plot.right - inset : m_plot.left + inset, ToInt(run.dTop + n * line)};
-                label.ptEnd = {label.ptText.x, label.ptText.y + m_nHeight / 2};
-            }
+        for (std::size_t n = 0; n < column.size(); ++n) {
+            SliceLabel& label = *column[n];
+            label.ptText = {label.bRight ? m_plot.right - inset : m_plot.left + inset, ToInt(tops[n])};
+            label.ptEnd = {label.ptText.x, label.ptText.y + m_nHeight / 2};
+        }
     }
 
     void TurnLines(const PieShape& shape)

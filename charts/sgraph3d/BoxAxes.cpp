@@ -6,6 +6,7 @@
 #include "include/cqplot.h"
 #include "render/Fonts.h"
 #include "render/GdiCache.h"
+#include "render/SpreadApart.h"
 
 #include <algorithm>
 
@@ -13,7 +14,9 @@ namespace {
 
 constexpr int kHidden = 5; // style
 constexpr int kFullDetail = 2, kLowestElevation = -10, kMostLabelValues = 200;
-constexpr int kFarthestLabel = 3; // letters that a label may stand aside
+constexpr int kFarthestLabel = 3, kFarthestName = 20; // letters that they may stand aside
+constexpr std::size_t kMostNamesAside = 24;
+constexpr double kLineOfNames = 1.15; // from one to the next, in heights of their letters
 constexpr int kLabelSteps[] = {1, 2, 5, 10, 20, 50, 100, 200, 500, 1000, 2000, 5000, 10000, 20000};
 
 class AxesPainter {
@@ -59,14 +62,17 @@ public:
         }
     }
 
-    // Where they would lie on each other, only every second, fifth, tenth ... is written.
+    // Where they would lie on each other, only every second, fifth, tenth ... is written. A reader can guess a missing
+    // number, but no name: few names stand aside instead.
     void WriteLabels(const BoxAxis& axis)
     {
         if (!axis.settings.HasLabels()) return;
         std::vector<PlacedLabel> labels;
-        if (std::none_of(std::begin(kLabelSteps), std::end(kLabelSteps), [&](int step) { return LayLabels(axis, step, labels); })) return;
+        const bool names = HasFewNames(axis);
+        if (names && !LayLabels(axis, 1, labels)) SpreadNames(labels);
+        if (!names && std::none_of(std::begin(kLabelSteps), std::end(kLabelSteps), [&](int step) { return LayLabels(axis, step, labels); })) return;
         for (PlacedLabel& label : labels) {
-            if (!m_texts.FindPlace(label.text, kFarthestLabel)) continue;
+            if (!m_texts.FindPlace(label.text, names ? kFarthestName : kFarthestLabel)) continue;
             m_texts.Write(label.text, ColorOf(axis));
             AddHotSpot(axis, *label.pTick, label.text);
         }
@@ -110,10 +116,33 @@ private:
             SelectCachedBrush(c, m_hDC, c.Look().nViewingStyle ? Rgb(255, 255, 255) : cr);
     }
 
-    // False when two neighbours touch each other.
+    static bool HasFewNames(const BoxAxis& axis) { return axis.pNames && axis.aTicks.size() <= kMostNamesAside; }
+
+    // One below the other, as their letters stand.
+    static void SpreadNames(std::vector<PlacedLabel>& labels)
+    {
+        const BoxText middle = labels[labels.size() / 2].text;
+        const std::array<POINT, 4>& corners = middle.aCorners;
+        const double downX = corners[1].x - corners[0].x, downY = corners[1].y - corners[0].y, outX = double(middle.aOut[0]), outY = double(middle.aOut[1]);
+        const double area = outX * downY - outY * downX;
+        if (area == 0) return;
+        std::vector<double> lines;
+        for (const PlacedLabel& label : labels) lines.push_back((outX * label.text.aCorners[0].y - outY * label.text.aCorners[0].x) / area);
+        const double sign = lines.front() > lines.back() ? -1 : 1;
+        std::vector<double> wanted;
+        for (const double line : lines) wanted.push_back(line * sign);
+        const std::vector<double> places = SpreadApart(wanted, kLineOfNames, -1e6, 1e6);
+        for (std::size_t n = 0; n < labels.size(); ++n) {
+            const double by = places[n] * sign - lines[n];
+            labels[n].text.Move(ToInt(by * downX), ToInt(by * downY));
+        }
+    }
+
+    // False when two neighbours touch each other; only few names are complete then.
     bool LayLabels(const BoxAxis& axis, int nStep, std::vector<PlacedLabel>& labels) const
     {
         labels.clear();
+        bool clear = true;
         const double major = axis.scale.dMajorStep / 100 * (c.m_Render.bRescaleData ? 1 : std::pow(10.0, -axis.found.nExponent));
         for (const Tick& tick : axis.aTicks) {
             const long long number = axis.pNames ? tick.nNumber : std::llround(std::clamp(tick.dValue / major, -1e15, 1e15));
@@ -123,9 +152,11 @@ private:
             labels.push_back({&tick, axis.nIndex == kAxisY ? WallTexts(c).Lay(tick.strLabel, at, height, width)
                                                            : FloorTexts(c, {axis.nIndex == kAxisZ}).Lay(tick.strLabel, at, height, width)});
             const std::size_t last = labels.size() - 1;
-            if (last > 0 && Overlap(labels[last - 1].text.aCorners, labels[last].text.aCorners)) return false;
+            if (last == 0 || !Overlap(labels[last - 1].text.aCorners, labels[last].text.aCorners)) continue;
+            if (!HasFewNames(axis)) return false;
+            clear = false;
         }
-        return true;
+        return clear;
     }
 
     void AddHotSpot(const BoxAxis& axis, const Tick& tick, const BoxText& text)

@@ -192,7 +192,7 @@ void SurfacePicture::Draw(HDC hDC) const
 HiddenArea SurfacePicture::FindHiddenArea() const
 {
     HiddenArea hidden(c.m_rcPlot);
-    if (!IsFilled(c)) return hidden;
+    if (!IsFilled(c) && c.m_nPolyMode != 2) return hidden; // names are lost among the edges of many bars
     for (const TurnedPolygon& polygon : m_polygons) hidden.Add(polygon.Outline());
     return hidden;
 }

@@ -185,6 +185,14 @@ template <void (*SetUp)(int)> void InSmall(int hChart)
     Set(hChart, CQP_nFONTSIZE, 3);
 }
 
+void SeparatedBands(int hChart)
+{
+    Weather(hChart);
+    Set(hChart, CQP_szSUBTITLE, L"");
+    Set(hChart, CQP_nMULTIAXESSTYLE, 1);
+    Set(hChart, CQP_nLEGENDARRANGEMENT, 1);
+}
+
 const Theme theme{
     {L"axis-logarithmic", CQO_GRAPH, Size, Logarithmic},
     {L"axis-logarithmic-table", CQO_GRAPH, Size, LogarithmicTable},
@@ -199,6 +207,7 @@ const Theme theme{
     {L"axis-inverted", CQO_GRAPH, Size, Inverted},
     {L"axis-long-texts", CQO_GRAPH, Size, LongTexts},
     {L"axis-small-chart", CQO_GRAPH, Small, InSmall<SetRainfall>},
+    {L"axis-separated-small", CQO_GRAPH, Small, InSmall<SeparatedBands>},
     {L"axis-side-by-side", CQO_GRAPH, {640, 560}, WeatherSideBySide},
     {L"axis-side-by-side-names", CQO_GRAPH, Size, WeatherOfNames},
     {L"axis-side-by-side-names-small", CQO_GRAPH, Small, InSmall<WeatherOfNames>},
