@@ -211,13 +211,14 @@ int GetInteger(RBaseEnt& chart, unsigned nId)
 {
     if (!ValidateProperty(chart.m_wObjectType, nId)) return 0;
     const DragState& drag = chart.m_Drag;
+    const BaseGrph* const graph = AsGraph(chart);
     switch (nId) {
     case CQP_bDEBUGOUTPUT: return App().m_bDebugOutput;
     case CQP_nCHARTWIDTH: return int(chart.GetChartRect().right);
     case CQP_nCHARTHEIGHT: return int(chart.GetChartRect().bottom);
     case CQP_bDRAGGING:
         return drag.nMovingTable || drag.nSizingTableLeft || drag.nSizingTableRight || drag.bAnnotation || drag.bSeparator ||
-               (AsGraph(chart) && AsGraph(chart)->m_Zoom.bDragging);
+               (graph && graph->m_Zoom.bDragging);
     default: break;
     }
     if (IsExtraLabelRequest(chart, nId)) {

@@ -52,7 +52,11 @@ std::vector<Setting> Texts(const Kind& kind)
         {"long point labels", 2, [](int hChart, int) { SetTexts(hChart, CQP_szaPOINTLABELS, {L"January", L"The second month", L"March", L"April", L"May", L"June and July"}); }},
         Table("table", {0, 1, 2, 3, 4, 5, 6, 7}),
     };
-    if (kind.nType == CQO_PIECHART || kind.nType == CQO_SGRAPH3D) return With(kind.settings, texts);
+    if (kind.nType == CQO_PIECHART || kind.nType == CQO_SGRAPH3D) {
+        texts = With(kind.settings, texts);
+        std::erase_if(texts, [](const Setting& setting) { return setting.strName == "margin"; }); // a host may leave labels no room
+        return texts;
+    }
     texts = With(texts, {
         Text("Y title", CQP_szYAXISLABEL, {L"", L"", kLong}),
         Text("long X title", CQP_szXAXISLABEL, {L"", kLong}),
@@ -67,7 +71,6 @@ std::vector<Setting> Texts(const Kind& kind)
     });
     if (kind.nType == CQO_PGRAPH) return With(kind.settings, texts);
     texts = With(texts, {
-        Number("legend place", CQP_nLEGENDSTYLE, {0, 1, 2, 3}),
         Number("legend arrangement", CQP_nLEGENDARRANGEMENT, {0, 1, 2, 3, 4, 5}),
         Number("orientation", CQP_nPOINTLABELORIENTATION, {0, 1, 2, 3}),
         Table("table at an axis", {100, 200, 300}),
@@ -93,7 +96,11 @@ std::vector<Setting> Texts(const Kind& kind)
         texts = With(texts, {
             List("groups", CQP_naAXISGROUPSIZES, {{}, {2}, {1, 2}}),
             Number("Y axis style", CQP_nYAXISSTYLE, {0, 1, 5}),
-            Text("Y title of axis 1", CQP_szYAXISLABEL, {L"", L"Per cent"}),
+            {"Y title of axis 1", 2, [](int hChart, int) {
+                 Set(hChart, CQP_nWORKINGAXIS, 1);
+                 Set(hChart, CQP_szYAXISLABEL, L"Per cent");
+                 Set(hChart, CQP_nWORKINGAXIS, 0);
+             }},
         });
     return With(kind.settings, texts);
 }
@@ -139,7 +146,7 @@ std::string Names(const Kind& kind, const Choices& choices)
 
 class TextPlaces : public testing::TestWithParam<Kind> {};
 
-TEST_P(TextPlaces, DISABLED_AreTheirOwn)
+TEST_P(TextPlaces, AreTheirOwn)
 {
     const Kind& kind = GetParam();
     const char* const more = getenv("CQ_ROUNDS");

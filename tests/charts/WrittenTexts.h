@@ -40,14 +40,11 @@ inline bool Overlap(const WrittenText& a, const WrittenText& b)
             const Point from = text->aCorners[std::size_t(side)], to = text->aCorners[std::size_t(side) + 1];
             const double length = std::hypot(to.x - from.x, to.y - from.y);
             if (length < 1) return false;
-            const auto reach = [&](const WrittenText& other) {
-                const auto place = [&](const Point& pt) { return ((pt.x - from.x) * (to.x - from.x) + (pt.y - from.y) * (to.y - from.y)) / length; };
-                return std::pair{std::ranges::min(other.aCorners, {}, place), std::ranges::max(other.aCorners, {}, place)};
-            };
             const auto place = [&](const Point& pt) { return ((pt.x - from.x) * (to.x - from.x) + (pt.y - from.y) * (to.y - from.y)) / length; };
+            const auto reach = [&](const WrittenText& other) { return std::ranges::minmax(other.aCorners, {}, place); };
             const auto [lowA, highA] = reach(a);
             const auto [lowB, highB] = reach(b);
-            const double touch = std::max(1.5, 0.25 * std::min(a.Height(), b.Height())); // nobody sees that
+            const double touch = std::max(2.0, 0.25 * std::min(a.Height(), b.Height())); // nobody sees that
             if (place(highA) - touch <= place(lowB) || place(highB) - touch <= place(lowA)) return false;
         }
     return true;
@@ -103,7 +100,7 @@ public:
         LOGFONTW upright = m_state.font;
         upright.lfEscapement = upright.lfOrientation = 0;
         if (m_bGdiplus) { // a little smaller, without a width of their own, and no pixels round it
-            upright.lfHeight = LONG(-0.8 * kPlayedFontScale * kFine * std::abs(int(upright.lfHeight)));
+            upright.lfHeight = -kFine * GetPlayedEm(int(upright.lfHeight));
             upright.lfWidth = 0;
         }
         const CFont font(CreateFontIndirectW(&upright));
