@@ -21,12 +21,11 @@ BaseGrph& Graph2D(RBaseEnt& chart)
 
 enum LegendPlace { kHidden, kTop, kInside = 5, kOutside };
 
-int ReadLegendPlace(RBaseEnt& chart)
+int ReadAxesLegendPlace(RBaseEnt& chart)
 {
-    const LegendLayout& legend = chart.m_Legend;
-    if (!legend.bShow && (chart.m_Menu.nShowLegend || !chart.m_Menu.nLegendLocation)) return kHidden;
-    if (legend.nArrangement == 2 || legend.nArrangement == 4) return kInside;
-    return legend.nArrangement == 3 ? int(kOutside) : kTop + legend.nStyle;
+    const int place = ReadLegendPlace(chart), arrangement = chart.m_Legend.nArrangement;
+    if (place == kHidden) return kHidden;
+    return arrangement == 2 || arrangement == 4 ? int(kInside) : arrangement == 3 ? int(kOutside) : place;
 }
 
 void WriteLegendPlace(RBaseEnt& chart, int nPlace)
@@ -106,7 +105,7 @@ int UndoZoom(RBaseEnt& chart)
     return 1;
 }
 
-constexpr MenuSetting kLegendSetting{.pRead = ReadLegendPlace, .pWrite = WriteLegendPlace};
+constexpr MenuSetting kLegendSetting{.pRead = ReadAxesLegendPlace, .pWrite = WriteLegendPlace};
 
 // clang-format off
 constexpr MenuRow kPlaces[] = {

@@ -19,6 +19,9 @@ extern const MenuRow kLegendPlaces[2];   // hide; top, bottom, left, right
 extern const MenuRow kBorderRows[1];
 extern const MenuRow kFontRows[1];
 
+// The choice among those places, 0 to 4; -1 when a host has set another one.
+int ReadLegendPlace(RBaseEnt& chart);
+
 // Of charts with axes, in interact/GraphMenuRows.cpp.
 extern const MenuRow kAxesLegendRows[2]; // also inside and outside the axes
 extern const MenuRow kGridRows[1];

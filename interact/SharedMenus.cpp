@@ -40,12 +40,6 @@ void WriteFontSize(RBaseEnt& chart, int nSize)
     EditCopy(chart)(chart.m_Look).nFontSize = nSize;
 }
 
-int ReadLegendPlace(RBaseEnt& chart)
-{
-    const bool hidden = !chart.m_Legend.bShow && (chart.m_Menu.nShowLegend || !chart.m_Menu.nLegendLocation);
-    return hidden ? 0 : 1 + chart.m_Legend.nStyle;
-}
-
 void WriteLegendPlace(RBaseEnt& chart, int nPlace)
 {
     if (!nPlace) {
@@ -111,6 +105,13 @@ constexpr MenuSetting kPictureSetting{.pRead = [](RBaseEnt& chart) { return char
 constexpr MenuSetting kLegendSetting{.pRead = ReadLegendPlace, .pWrite = WriteLegendPlace};
 
 } // namespace
+
+int ReadLegendPlace(RBaseEnt& chart)
+{
+    const LegendLayout& legend = chart.m_Legend;
+    if (!legend.bShow && (chart.m_Menu.nShowLegend || !chart.m_Menu.nLegendLocation)) return 0;
+    return unsigned(legend.nStyle) < 4 ? 1 + legend.nStyle : -1;
+}
 
 // clang-format off
 constexpr MenuRow kColorStyles[] = {{.kind = Choice, .nCommand = kCommands.ViewingStyle, .nText = 61989, .nItems = 2, .setting = kStyleSetting, .bAlwaysActs = true}};
