@@ -10,7 +10,7 @@ namespace {
 constexpr std::size_t kSmallest = 0x4000;    // the heap keeps smaller ones itself
 constexpr std::size_t kMost = 24 * 0x100000;  // bytes that wait at once
 
-struct alignas(std::max_align_t) Piece { // stands before the memory
+struct alignas(2 * sizeof(void*)) Piece { // stands before the memory, aligned as the heap's own pieces
     std::size_t nBytes;
 };
 

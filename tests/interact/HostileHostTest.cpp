@@ -151,7 +151,7 @@ TEST(HostileHost, MayDestroyTheChartUnderItsMenu)
         Prepare(hosted, false);
         host = &hosted;
         destroy = destroys;
-        SetTimer(nullptr, 0, 100, [](HWND, UINT, UINT_PTR id, DWORD) {
+        SetTimer(nullptr, 0, 100, [](HWND, UINT, UINT_PTR id, DWORD) CALLBACK {
             KillTimer(nullptr, id);
             if (destroy)
                 CQdestroy(host->Handle());
