@@ -69,6 +69,28 @@ TEST(Scrolling, HostMayChangeOrCancelAStep)
     EXPECT_EQ(chart.m_pSubsetsShown->GetAt(0), 9u);
 }
 
+// Longer numbers at the Y axis leave the point labels a little less room.
+TEST(Scrolling, LeavesPointLabelsAsTheyAre)
+{
+    for (int width = 556; width < 580; width += 3) { // where they just fit on two rows
+        HostedChart host(CQO_GRAPH, width, 300);
+        Graph& chart = host.Chart();
+        host.SetData(1, 12);
+        for (int n = 0; n < 12; ++n) chart.m_YData.aFloats.SetAt(n, float(n * 100));
+        CQvsetW(host.Handle(), CQP_szaPOINTLABELS, L"January\tFebruary\tMarch\tApril\tMay\tJune\tJuly\tAugust\tSeptember\tOctober\tNovember\tDecember", 12);
+        CQnset(host.Handle(), CQP_bFIXEDFONTSIZE, 1);
+        CQnset(host.Handle(), CQP_bYZOOMBAR, 1);
+        chart.m_Zoom.nMode = 2;
+        host.Draw();
+        host.DragMouse({width / 2, 200}, {width / 2 + 50, 230});
+        const bool upright = chart.m_TextSizes.bLabelsVertical;
+        const LONG left = chart.m_rcPlot.left;
+        host.Send(WM_VSCROLL, SB_TOP);
+        EXPECT_GT(chart.m_rcPlot.left, left);
+        EXPECT_EQ(chart.m_TextSizes.bLabelsVertical, upright) << width;
+    }
+}
+
 TEST(Wheel, AddsUpSmallTurns)
 {
     HostedChart host;
