@@ -17,7 +17,10 @@ int FindWidth(const BaseGrph& chart)
 void BaseGrph::LayoutLegend(int nPlotWidth)
 {
     m_Legend.aBands.clear();
-    if (HasContourBands(*this) && int(m_Legend.aSubsets.GetAt(0)) != -1) m_Legend.aBands = MakeContourBands(*this);
+    if (HasContourBands(*this) && int(m_Legend.aSubsets.GetAt(0)) != -1) {
+        const ContourBands bands = FindContourBands(*this);
+        m_Legend.aBands = NameContourBands(bands, m_ZScale.nDecimals);
+    }
 
     LegendSpace space;
     space.nWidth = nPlotWidth ? nPlotWidth : FindWidth(*this);

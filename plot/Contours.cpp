@@ -21,22 +21,22 @@ constexpr int kLongestStrip = 1000; // cells in one shape
 class ContourPlot : PlotFrame {
 public:
     ContourPlot(BaseGrph& chart, const PlotCall& call)
-        : PlotFrame(chart, call, MonoColors::Sequence), m_map(chart, AxisPos{0}, {}, false), m_levels(FindContourLevels(chart)), m_nSubsets(chart.m_nSubsets),
+        : PlotFrame(chart, call, MonoColors::Sequence), m_map(chart, AxisPos{0}, {}, false), m_bands(FindContourBands(chart)), m_nSubsets(chart.m_nSubsets),
           m_nPoints(chart.m_nPoints)
     {
     }
 
     void Draw()
     {
-        if (!HasContext() || m_nSubsets < 2 || m_nPoints < 2 || !m_levels.nBands) return;
+        if (!HasContext() || m_nSubsets < 2 || m_nPoints < 2 || !m_bands.nBands) return;
         m_chart.m_nContourLabelSpacing = std::clamp(m_chart.m_nContourLabelSpacing, 0, 9);
         PlaceNodes();
         if (m_call.nMode == kContourColors) {
-            for (int band = 0; band < m_levels.nBands && !IsStopped(); ++band) FillBand(band);
+            for (int band = 0; band < m_bands.nBands && !IsStopped(); ++band) FillBand(band);
             return;
         }
-        const bool top = m_levels.At(m_levels.nBands) <= m_chart.m_ZFound.dMax;
-        for (int level = 0; level < m_levels.nBands + top && !IsStopped(); ++level) DrawLevel(level);
+        const bool top = m_bands.At(m_bands.nBands) <= m_chart.m_ZFound.dMax;
+        for (int level = 0; level < m_bands.nBands + top && !IsStopped(); ++level) DrawLevel(level);
         DrawLabels();
     }
 
@@ -81,9 +81,9 @@ private:
 
     int BandOf(double z) const
     {
-        int band = std::clamp(ToInt(std::floor((z - m_levels.dFirst) / m_levels.dStep)), -1, m_levels.nBands);
-        while (band >= 0 && z < m_levels.At(band)) --band;
-        while (band < m_levels.nBands && z >= m_levels.At(band + 1)) ++band;
+        int band = std::clamp(ToInt(std::floor((z - m_bands.dFirst) / m_bands.dStep)), -1, m_bands.nBands);
+        while (band >= 0 && z < m_bands.At(band)) --band;
+        while (band < m_bands.nBands && z >= m_bands.At(band + 1)) ++band;
         return band;
     }
 
@@ -107,7 +107,7 @@ private:
 
     template <class Visit> void ForEachPart(const Cell& cell, int nLevel, Visit visit) const
     {
-        const double level = m_levels.At(nLevel);
+        const double level = m_bands.At(nLevel);
         const auto corner = [&](int n) { return cell.aCorners[std::size_t(n % 4)]; };
         for (int first = 0; first < 4; ++first) {
             if (corner(first)->nBand >= nLevel || corner(first + 1)->nBand < nLevel) continue;
@@ -132,7 +132,7 @@ private:
             int start = -1; // of a strip of whole cells
             for (int p = 0; p + 1 < m_nPoints; ++p) {
                 const Cell cell = CellAt(s, p);
-                const bool whole = cell.nLowest == nBand || (cell.nLowest > nBand && nBand == m_levels.nBands - 1);
+                const bool whole = cell.nLowest == nBand || (cell.nLowest > nBand && nBand == m_bands.nBands - 1);
                 if (start >= 0 && (!whole || p - start == kLongestStrip)) FillStrip(s, std::exchange(start, -1), p);
                 if (whole && start < 0) start = p;
                 if (!cell.IsComplete() || !cell.IsCrossed(nBand)) continue;
@@ -220,7 +220,7 @@ private:
         SetBkMode(m_hDC, m_chart.m_Colors.crGraphBack == 1 ? TRANSPARENT : OPAQUE);
         SetTextAlign(m_hDC, TA_CENTER | TA_TOP);
         for (const Label& label : m_labels) {
-            const std::wstring text = FixedText(m_levels.At(label.nLevel), m_chart.m_ZScale.nDecimals);
+            const std::wstring text = FixedText(m_bands.At(label.nLevel), m_chart.m_ZScale.nDecimals);
             const int length = MeasureTextWidth(m_chart, {height, width, font, text});
             const int x = label.pt.x, top = label.pt.y - height / 2;
             RECT rc{x - length, top - height / 2, x + length, top + height + height / 2}; // air around it, or they hide the lines
@@ -236,7 +236,7 @@ private:
     };
 
     const AxisMap       m_map;
-    const ContourLevels m_levels;
+    const ContourBands  m_bands;
     const int           m_nSubsets, m_nPoints;
     std::vector<Node>   m_nodes; // subset by subset
     std::vector<Label>  m_labels;

@@ -1,6 +1,5 @@
 #include "charts/sgraph3d/Contours.h"
 
-#include "axes/ContourLevels.h"
 #include "axes/GridStep.h"
 #include "charts/sgraph3d/BoxFrame.h"
 #include "render/GdiCache.h"
@@ -48,21 +47,19 @@ void FindContourBands(SGraph3D& chart)
     // A legend has bands of round numbers, whatever the ticks of the axis.
     const bool legend = HasBandColors(chart) && settings.bLegend && chart.m_Legend.bShow;
     const GridSteps steps = FindGridSteps({.dExtent = chart.m_YScale.dExtent, .bManual = settings.dInterval != 0, .dManualMajor = settings.dInterval});
-    ContourBands& bands = chart.m_ContourBands;
     range.dWidth = (settings.dInterval != 0 || legend ? steps.dMajor : chart.m_YScale.dMajorStep) / 100;
-    bands.dWidth = range.dWidth;
-    bands.nDecimals = chart.m_Legend.nMaxContourDecimals > 0 ? std::min(steps.nDecimals, chart.m_Legend.nMaxContourDecimals - 1) : steps.nDecimals;
-    bands.aLevels = FindContourLevels(range);
-    if (legend) chart.m_Legend.aBands = NameContourBands(range, bands.aLevels, bands.nDecimals);
+    chart.m_ContourBands = FindContourBands(range);
+    const int decimals = chart.m_Legend.nMaxContourDecimals > 0 ? std::min(steps.nDecimals, chart.m_Legend.nMaxContourDecimals - 1) : steps.nDecimals;
+    if (legend) chart.m_Legend.aBands = NameContourBands(chart.m_ContourBands, decimals);
 }
 
 BandPainter::BandPainter(SGraph3D& chart, HDC hDC, bool bEdges) : c(chart), m_hDC(hDC), m_bEdges(bEdges)
 {
     if (!bEdges) SelectObject(hDC, GetStockObject(NULL_PEN));
     const NCDWordArray& colors = chart.Look().nViewingStyle ? chart.m_aSubsetMonoColors : chart.m_aSubsetColors;
-    for (const double level : chart.m_ContourBands.aLevels) {
-        m_aColors.push_back(colors.GetAt(int(m_aLevels.size())));
-        m_aLevels.push_back(ToBox(chart.m_YScale, level));
+    for (int n = 0; n < chart.m_ContourBands.nBands; ++n) {
+        m_aColors.push_back(colors.GetAt(n));
+        m_aLevels.push_back(ToBox(chart.m_YScale, chart.m_ContourBands.At(n)));
     }
 }
 
@@ -115,7 +112,7 @@ void BandPainter::FillCell(std::span<const Point3D> corners, const float* pHeigh
 {
     const auto [lowest, highest] = std::minmax_element(corners.begin(), corners.end(), [](const Point3D& a, const Point3D& b) { return a.y < b.y; });
     std::size_t level = std::size_t(std::upper_bound(m_aLevels.begin(), m_aLevels.end(), lowest->y) - m_aLevels.begin());
-    const float width = float(c.m_ContourBands.dWidth * c.m_YScale.dScale);
+    const float width = float(c.m_ContourBands.dStep * c.m_YScale.dScale);
     if (level > 0 && (level < m_aLevels.size() || lowest->y <= m_aLevels.back() + width)) {
         SelectCachedBrush(c, m_hDC, m_aColors[level - 1]);
         Fill(corners, pHeight);

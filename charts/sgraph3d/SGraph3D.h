@@ -1,5 +1,6 @@
 #pragma once
 
+#include "axes/ContourRange.h"
 #include "core/RBaseEnt.h"
 #include "core/state/Surface.h"
 #include "export/TextExport.h"
@@ -80,7 +81,7 @@ public:
     SurfaceStyle       m_Surface;                        // colours and edges of the polygons
     Light3D            m_Light;                          // light of the shading
     ContourSettings    m_Contour;                        // contour plane, bands and their legend as set
-    ContourBands       m_ContourBands;                   // contour levels in force
+    ContourBands       m_ContourBands;                   // in force
     int                m_nPointSpacing = 3;              // smallest move between drawn points, tenths of a logical unit
     int                m_nDataSymbolSize = 1;            // size of data points: 0 small, 1 medium, 2 large, 3 tiny
     int                m_nPointSize = 0;                 // size of marks and hot spots; not the 2-D graphs' m_nPointSize (3269)

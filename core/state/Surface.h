@@ -76,12 +76,6 @@ struct ContourSettings {
     int    bFirstAtMin = 0;     // first level is the lower bound itself, not a multiple of the width
 };
 
-struct ContourBands {
-    double              dWidth = 0.0;   // of a band, in Y units
-    int                 nDecimals = 0;  // of the band texts
-    std::vector<double> aLevels;        // lower end of each band, in Y units
-};
-
 struct View3D {
     int    nDegreeOfRotation = 0;   // rotation asked for; the next render turns the graph to it
     int    nCurRotation = 0;        // rotation of the polygons now, 0..359 degrees

@@ -113,7 +113,8 @@ TEST(ContourBands, AreMultiplesOfTheStep)
         chart.m_bRelativeLabels = c.relative;
         chart.m_ZFound.dMin = c.min;
         chart.m_ZFound.dMax = c.max;
-        const std::vector<LegendBand> bands = MakeContourBands(chart);
+        const ContourBands levels = FindContourBands(chart);
+        const std::vector<LegendBand> bands = NameContourBands(levels, chart.m_ZScale.nDecimals);
         ASSERT_EQ(int(bands.size()), c.count);
         EXPECT_EQ(bands.front().Text(), c.first);
         EXPECT_EQ(bands.back().Text(), c.last);
