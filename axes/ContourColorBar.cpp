@@ -4,8 +4,6 @@
 
 namespace {
 
-enum Place { kTop, kBottom, kLeft, kRight };
-
 // The corner where the lowest band begins.
 POINT FindStart(const BaseGrph& c)
 {
@@ -14,14 +12,14 @@ POINT FindStart(const BaseGrph& c)
     const int text = c.m_Legend.nTextHeight, base = c.m_TextSizes.nTextWidth, shadow = c.m_TextSizes.nShadowY;
     POINT start{plot.left, plot.bottom - (c.m_bSwapXAxisSides ? text : 0)};
     switch (c.m_Legend.nStyle) {
-    case kTop: start.y = plot.top - rooms.Above.nEnd + Scale(text, 0.9f) - text; break;
-    case kBottom:
+    case kLegendTop: start.y = plot.top - rooms.Above.nEnd + Scale(text, 0.9f) - text; break;
+    case kLegendBottom:
         start.y = plot.bottom + rooms.Below.nEnd + (c.m_TextSizes.nTextHeight + 1) / 2 + text;
         if (c.m_bSwapXAxisSides) start.y += text / 8 + shadow;
         start.y = std::min(int(start.y), c.m_Picture.nLogicalHeight - text); // room for the labels
         break;
-    case kLeft: start.x = c.m_Legend.nColumnWidth + ToInt(double(base) * c.m_Render.nLeftMargin / 100); break;
-    case kRight:
+    case kLegendLeft: start.x = c.m_Legend.nColumnWidth + ToInt(double(base) * c.m_Render.nLeftMargin / 100); break;
+    case kLegendRight:
         start.x = c.m_Picture.nLogicalWidth - c.m_Legend.nColumnWidth - 2 * base - ToInt(double(base) * c.m_Render.nRightMargin / 100);
         break;
     }
@@ -33,5 +31,5 @@ POINT FindStart(const BaseGrph& c)
 void BaseGrph::DrawContourColorBar()
 {
     const bool hasRoom = !m_Legend.aRowItems[0].empty() || !m_Legend.aColumnItems.empty();
-    if (hasRoom) DrawColorBar(*this, FindStart(*this), m_Legend.nStyle >= kLeft ? m_aYScale[AxisPos{0}].nAxisLength : m_XScale.nAxisLength);
+    if (hasRoom) DrawColorBar(*this, FindStart(*this), m_Legend.IsBeside() ? m_aYScale[AxisPos{0}].nAxisLength : m_XScale.nAxisLength);
 }

@@ -12,7 +12,6 @@
 
 namespace {
 
-enum Place { kTop, kBottom };
 enum Arrangement { kInsideBand = 2, kAboveBand = 3, kOverBand = 4, kBesideBand = 5 };
 
 // The legend above or below the plot: its last row, and its first one.
@@ -98,16 +97,16 @@ private:
 
 void BaseGrph::DrawLegend(int nBottom)
 {
-    if (m_Legend.nStyle == kTop) nBottom = LegendRoom(*this).FindTop();
-    if (m_Legend.nStyle == kBottom) nBottom = LegendRoom(*this).FindBottom(false) + 2 * m_Legend.nTextHeight * int(m_Legend.aRowItems[0].size());
+    if (m_Legend.nStyle == kLegendTop) nBottom = LegendRoom(*this).FindTop();
+    if (m_Legend.nStyle == kLegendBottom) nBottom = LegendRoom(*this).FindBottom(false) + 2 * m_Legend.nTextHeight * int(m_Legend.aRowItems[0].size());
     RBaseEnt::DrawLegend(nBottom);
 }
 
 void BaseGrph::DrawLegendRows(int /*nBottom*/)
 {
     if (m_Legend.nArrangement < 2) {
-        if (m_Legend.nStyle == kTop) RBaseEnt::DrawLegendRows(LegendRoom(*this).FindTop());
-        if (m_Legend.nStyle == kBottom)
+        if (m_Legend.nStyle == kLegendTop) RBaseEnt::DrawLegendRows(LegendRoom(*this).FindTop());
+        if (m_Legend.nStyle == kLegendBottom)
             RBaseEnt::DrawLegendRows(LegendRoom(*this).FindBottom(true) + m_Legend.nTextHeight * int(m_Legend.aRowItems[0].size()));
         return;
     }

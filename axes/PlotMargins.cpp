@@ -139,21 +139,21 @@ void LayoutPass::SizeLegend()
     c.LayoutLegend(m_bFirstCycle ? 0 : c.m_XScale.nAxisLength);
     m_anLegendHeight = c.m_Legend.anHeight;
     m_nLegendWidth = c.m_Legend.nWidth;
-    m_nLegendAbove = HasChartLegend() && c.m_Legend.nStyle == 0 ? c.m_Legend.anHeight[0] : 0;
-    m_nLegendBelow = HasChartLegend() && c.m_Legend.nStyle == 1 ? c.m_Legend.anHeight[0] : 0;
-    if (HasChartLegend() && c.m_Legend.nStyle == 0) m_nLegendAbove += m_sizes.nTextHeight / 6;
+    m_nLegendAbove = HasChartLegend() && c.m_Legend.nStyle == kLegendTop ? c.m_Legend.anHeight[0] : 0;
+    m_nLegendBelow = HasChartLegend() && c.m_Legend.nStyle == kLegendBottom ? c.m_Legend.anHeight[0] : 0;
+    if (HasChartLegend() && c.m_Legend.nStyle == kLegendTop) m_nLegendAbove += m_sizes.nTextHeight / 6;
 }
 
 void LayoutPass::PlaceLegend()
 {
     m_rcPlot.left += WidthOfLeftLegend();
-    if (c.m_Legend.nStyle == 3) m_rcPlot.right -= c.m_Legend.nWidth;
+    if (c.m_Legend.nStyle == kLegendRight) m_rcPlot.right -= c.m_Legend.nWidth;
 }
 
 int LayoutPass::WidthOfLeftLegend() const
 {
     if (c.m_Legend.Arrangement() == 5) return c.m_Legend.nEntryWidth; // beside the bands
-    return c.m_Legend.nStyle == 2 ? c.m_Legend.nWidth : 0;
+    return c.m_Legend.nStyle == kLegendLeft ? c.m_Legend.nWidth : 0;
 }
 
 // The host can keep room free for the texts of line annotations, by an example of them.

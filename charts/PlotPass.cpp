@@ -78,7 +78,7 @@ void PlotPass::DrawLegend()
     const LegendLayout& legend = m_chart.m_Legend;
     const CGdiCacheUse cache(m_chart);
     if (legend.IsBar()) return m_chart.DrawContourColorBar();
-    if (legend.IsOfAxes() || (legend.nArrangement == 1 && legend.nStyle < 2))
+    if (legend.IsOfAxes() || legend.HasCompactRows())
         m_chart.DrawLegendRows(0);
     else
         m_chart.DrawLegend(0);

@@ -51,10 +51,10 @@ void InvalidateLegend(BaseGrph& chart)
     if (!chart.m_Legend.bShow || chart.m_nGraphPlusTable.inForce == 1) return;
     RECT rc{0, 0, chart.m_Picture.nLogicalWidth, chart.m_Picture.nLogicalHeight};
     switch (chart.m_Legend.nStyle) {
-    case 0: rc.bottom = chart.m_rcPlot.top; break;
-    case 1: rc.top = chart.m_rcPlot.bottom; break;
-    case 2: rc.right = chart.m_rcPlot.left; break;
-    case 3: rc.left = chart.m_rcPlot.right; break;
+    case kLegendTop: rc.bottom = chart.m_rcPlot.top; break;
+    case kLegendBottom: rc.top = chart.m_rcPlot.bottom; break;
+    case kLegendLeft: rc.right = chart.m_rcPlot.left; break;
+    case kLegendRight: rc.left = chart.m_rcPlot.right; break;
     }
     RequestRepaint(chart, &rc);
 }

@@ -10,8 +10,6 @@
 
 namespace {
 
-enum Place { kTop, kBottom, kLeft, kRight };
-
 constexpr int kLargestStep = 49;
 
 // Labels are thinned out until they fit beside each other.
@@ -25,7 +23,7 @@ int FindLabelStep(int nBands, int nLabel, int nLength)
 
 class ColorBar {
 public:
-    ColorBar(RBaseEnt& chart, HDC hDC, POINT start) : c(chart), m_hDC(hDC), m_place(Place(std::clamp(chart.m_Legend.nStyle, 0, 3))), m_start(start) {}
+    ColorBar(RBaseEnt& chart, HDC hDC, POINT start) : c(chart), m_hDC(hDC), m_nSide(std::clamp<int>(chart.m_Legend.nStyle, kLegendTop, kLegendRight)), m_start(start) {}
 
     void Draw(int nLength)
     {
@@ -35,7 +33,7 @@ public:
         const int step = own.IsEmpty() ? FindLabelStep(count, IsUpright() ? text : c.m_Legend.nColumnWidth, nLength) : 1;
         m_nBox = (IsUpright() ? nLength - 2 * text : nLength) / count;
 
-        SetTextAlign(m_hDC, m_place == kLeft ? TA_RIGHT | TA_TOP : m_place == kRight ? TA_LEFT | TA_TOP : TA_CENTER | TA_BOTTOM);
+        SetTextAlign(m_hDC, m_nSide == kLegendLeft ? TA_RIGHT | TA_TOP : m_nSide == kLegendRight ? TA_LEFT | TA_TOP : TA_CENTER | TA_BOTTOM);
         for (int band = 0; band < count; ++band) {
             DrawBox(band);
             // Neither edge of the last band is crowded by the labels below it.
@@ -45,7 +43,7 @@ public:
     }
 
 private:
-    bool IsUpright() const { return m_place >= kLeft; }
+    bool IsUpright() const { return m_nSide >= kLegendLeft; }
 
     void DrawBox(int nBand)
     {
@@ -64,17 +62,17 @@ private:
         const int width = c.m_Legend.nTextWidth, height = c.m_Legend.nTextHeight, along = nEdge * m_nBox;
         const int beside = std::min<int>(m_start.y - along, c.m_Picture.nLogicalHeight - height); // the lowest may reach below the plot
         const bool bold = c.Look().LabelFont.bBold;
-        switch (m_place) {
-        case kTop: DrawChartText(c, m_hDC, m_start.x + along - width, m_start.y - height, text, bold); break;
-        case kBottom: DrawChartText(c, m_hDC, m_start.x + along - width, m_start.y + height, text, bold); break;
-        case kLeft: DrawChartText(c, m_hDC, m_start.x - width, beside, text, bold); break;
-        case kRight: DrawChartText(c, m_hDC, m_start.x + Scale(width, 3.5f), beside, text, bold); break;
+        switch (m_nSide) {
+        case kLegendTop: DrawChartText(c, m_hDC, m_start.x + along - width, m_start.y - height, text, bold); break;
+        case kLegendBottom: DrawChartText(c, m_hDC, m_start.x + along - width, m_start.y + height, text, bold); break;
+        case kLegendLeft: DrawChartText(c, m_hDC, m_start.x - width, beside, text, bold); break;
+        case kLegendRight: DrawChartText(c, m_hDC, m_start.x + Scale(width, 3.5f), beside, text, bold); break;
         }
     }
 
     RBaseEnt& c;
     HDC       m_hDC;
-    Place     m_place;
+    int       m_nSide;
     POINT     m_start;
     int       m_nBox = 0; // along the bar
 };

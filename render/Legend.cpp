@@ -17,13 +17,6 @@ namespace {
 
 constexpr int kSkipped = 900;
 
-enum Place { kTop, kBottom, kLeft, kRight };
-
-bool IsBeside(const LegendLayout& legend)
-{
-    return legend.nStyle == kLeft || legend.nStyle == kRight;
-}
-
 // Width of a line sample in text widths, as DrawLegendSymbol draws it.
 int LineKeyWidth(const LegendLayout& legend, int nSymbol)
 {
@@ -105,7 +98,7 @@ public:
         const int text = m_legend.nTextHeight, count = int(m_legend.aColumnItems.size());
         const int y = c.m_rcPlot.top + (m_legend.nArrangement ? text + (cell.nPlace + 1) * text : 2 * text * (cell.nPlace + 1));
         // Columns are counted from the edge of the picture.
-        const bool left = m_legend.nStyle == kLeft;
+        const bool left = m_legend.nStyle == kLegendLeft;
         const double column = left ? cell.nLine + (compact ? 0 : 0.5) : count - cell.nLine - (compact ? 0 : 0.5);
         const int margin = left ? c.m_Render.nLeftMargin : c.m_Render.nRightMargin, width = c.m_TextSizes.nTextWidth;
         const int from = ToInt(column * m_legend.nColumnWidth) + TableRoom(c, left ? 2 : 6) + ToInt(width / double(kCharacterShape) * margin / 100);
@@ -150,6 +143,17 @@ std::wstring LegendText(const RBaseEnt& chart, int nLabel)
     return std::size_t(nLabel) < legend.aBands.size() ? legend.aBands[std::size_t(nLabel)].Text() : std::wstring();
 }
 
+void TakeLegendRoom(const LegendLayout& legend, RECT& rcPlot, int nGapBelow, int nGapBeside)
+{
+    const int height = legend.anHeight[0], width = legend.nWidth;
+    switch (legend.nStyle) {
+    case kLegendTop: rcPlot.top += height; break;
+    case kLegendBottom: rcPlot.bottom -= height ? height + nGapBelow : 0; break;
+    case kLegendLeft: rcPlot.left += width ? width + nGapBeside : 0; break;
+    case kLegendRight: rcPlot.right -= width ? width + nGapBeside : 0; break;
+    }
+}
+
 void RBaseEnt::AddLegendEntry(LegendEntry& entry, const wchar_t* pszText)
 {
     entry.nSymbolWidth = KeyWidth(m_Legend, entry);
@@ -169,7 +173,7 @@ void RBaseEnt::DrawLegend(int nBottom)
     const LegendGrid grid(*this, nBottom);
     for (int n = 0; n < int(m_Legend.aEntries.size()); ++n) {
         if (m_Legend.aEntries[std::size_t(n)].nSymbol == kSkipped) continue;
-        const LegendGrid::Spot spot = IsBeside(m_Legend) ? grid.InColumn(n) : grid.InRow(n);
+        const LegendGrid::Spot spot = m_Legend.IsBeside() ? grid.InColumn(n) : grid.InRow(n);
         DrawLegendItem(hDC, spot.x, spot.y, n, spot.bOneLine);
     }
 }
@@ -200,7 +204,7 @@ void RBaseEnt::DrawLegendItem(HDC hDC, int x, int y, int nEntry, BOOL bOneLine, 
 {
     const LegendEntry& entry = m_Legend.aEntries[std::size_t(nEntry)];
     const int height = m_Legend.nTextHeight, half = entry.nSymbolWidth / 2;
-    if (bOneLine && !(m_Legend.nArrangement == 1 && !IsBeside(m_Legend))) x += half;
+    if (bOneLine && !m_Legend.HasCompactRows()) x += half;
     DrawKey(*this, hDC, x, y, entry);
 
     const bool beside = m_Legend.nArrangement >= 1 && m_Legend.nArrangement <= 5;

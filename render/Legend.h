@@ -20,6 +20,9 @@ struct LegendSpace {
 // picture gets smaller letters. Contour bands are made before.
 void SizeLegend(RBaseEnt& chart, const LegendSpace& space);
 
+// Takes a legend beside, above or below the plot from its place, with a gap that keeps it off.
+void TakeLegendRoom(const LegendLayout& legend, RECT& rcPlot, int nGapBelow = 0, int nGapBeside = 0);
+
 std::wstring LegendText(const RBaseEnt& chart, int nLabel); // of a subset, band or extra entry
 
 COLORREF BandColor(const RBaseEnt& chart, int nBand); // of a contour band

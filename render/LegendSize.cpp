@@ -26,16 +26,15 @@ public:
             ListEntries();
             Arrange();
             const bool tooWide = FindOwnWidth() > Scale(c.m_Picture.nLogicalWidth, 0.4f);
-            const bool tooHigh = !IsBeside() && m_legend.anHeight[0] > Scale(c.m_rcPlot.bottom - c.m_rcPlot.top, 0.4f);
+            const bool tooHigh = !m_legend.IsBeside() && m_legend.anHeight[0] > Scale(c.m_rcPlot.bottom - c.m_rcPlot.top, 0.4f);
             if (!(tooWide || tooHigh) || attempt == kMostAttempts) return;
             ScaleFont(tooWide ? 0.85f : 0.95f);
         }
     }
 
 private:
-    bool IsBeside() const { return m_legend.nStyle == 2 || m_legend.nStyle == 3; }
     // What it takes from the width of the plot; beside the bands it shares the room of the tick labels.
-    int FindOwnWidth() const { return m_legend.Arrangement() == 5 ? m_legend.nEntryWidth : IsBeside() ? m_legend.nWidth : 0; }
+    int FindOwnWidth() const { return m_legend.Arrangement() == 5 ? m_legend.nEntryWidth : m_legend.IsBeside() ? m_legend.nWidth : 0; }
 
     void Clear()
     {
@@ -66,9 +65,9 @@ private:
         const bool hasBands = !m_space.aBandOfAxis.empty();
         if (m_legend.nArrangement == 5 && hasBands)
             ArrangeBesideBands();
-        else if ((m_legend.nArrangement >= 2 && hasBands) || (m_legend.nArrangement == 1 && !IsBeside()))
+        else if ((m_legend.nArrangement >= 2 && hasBands) || m_legend.HasCompactRows())
             ArrangeFlowing(width);
-        else if (IsBeside())
+        else if (m_legend.IsBeside())
             ArrangeColumns(count);
         else
             ArrangeRows(count, width);
@@ -78,7 +77,7 @@ private:
     {
         const int count = int(m_legend.aBands.size());
         m_legend.nColumnWidth = FindColumnWidth();
-        if (IsBeside()) {
+        if (m_legend.IsBeside()) {
             m_legend.aColumnItems = {count};
             m_legend.nWidth = m_legend.nColumnWidth + 3 * m_legend.nTextWidth;
         } else {

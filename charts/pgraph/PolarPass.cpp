@@ -11,6 +11,7 @@
 #include "render/AreaBox.h"
 #include "render/Clip.h"
 #include "render/LabelPlace.h"
+#include "render/Legend.h"
 #include "render/TableAnnotations.h"
 
 #include <cmath>
@@ -84,16 +85,9 @@ void PolarPass::TakeLegendRoom()
         legend.aEntries.clear();
         return;
     }
-    switch (legend.nStyle) {
-    case 0: plot.top += legend.anHeight[0]; break;
-    case 1:
-        if (!legend.anHeight[0]) break;
-        m_chart.m_Rooms.Below.nEnd = m_chart.m_TextSizes.nShadowY + legend.nTextHeight / 4;
-        plot.bottom -= legend.anHeight[0] + m_chart.m_Rooms.Below.nEnd;
-        break;
-    case 2: plot.left += legend.nWidth; break;
-    case 3: plot.right -= legend.nWidth; break;
-    }
+    const int gap = m_chart.m_TextSizes.nShadowY + legend.nTextHeight / 4;
+    if (legend.nStyle == kLegendBottom && legend.anHeight[0]) m_chart.m_Rooms.Below.nEnd = gap;
+    ::TakeLegendRoom(legend, plot, gap);
     m_chart.m_Rooms.anLegendBottom[0] = plot.top; // of one inside the plot
 }
 

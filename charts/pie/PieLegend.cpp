@@ -34,13 +34,13 @@ void PieChart::AddLegendEntry(LegendEntry& entry, const wchar_t* pszText)
 void PieChart::DrawLegend(int /*nBottom*/)
 {
     const int below = m_rcPlot.bottom + m_TextSizes.nShadowY + m_Legend.nTextHeight / 8;
-    RBaseEnt::DrawLegend(m_Legend.nStyle == 0 ? m_rcPlot.top : below + 2 * m_Legend.nTextHeight * int(m_Legend.aRowItems[0].size()));
+    RBaseEnt::DrawLegend(m_Legend.nStyle == kLegendTop ? m_rcPlot.top : below + 2 * m_Legend.nTextHeight * int(m_Legend.aRowItems[0].size()));
 }
 
 void PieChart::DrawLegendRows(int /*nBottom*/)
 {
     const int below = m_rcPlot.bottom + m_TextSizes.nShadowY + m_Legend.nTextHeight / 8;
-    RBaseEnt::DrawLegendRows(m_Legend.nStyle == 0 ? m_rcPlot.top : below + m_Legend.nTextHeight * int(m_Legend.aRowItems[0].size()));
+    RBaseEnt::DrawLegendRows(m_Legend.nStyle == kLegendTop ? m_rcPlot.top : below + m_Legend.nTextHeight * int(m_Legend.aRowItems[0].size()));
 }
 
 void PieChart::DrawLegendItem(HDC hDC, int x, int y, int nEntry, BOOL bOneLine, const wchar_t* /*pszText*/)

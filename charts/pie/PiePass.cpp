@@ -70,13 +70,7 @@ void PiePass::SizeLegend()
     std::vector<std::wstring> texts;
     for (std::size_t n = 0; n < std::min(m_pie.m_aSlices.size(), kMostPieEntries); ++n) texts.push_back(m_pie.GetSliceName(m_pie.m_aSlices[n]));
     ::SizeLegend(m_pie, {.nWidth = plot.right - plot.left, .nHeight = plot.bottom - plot.top, .aBandOfAxis = {}, .aTexts = std::move(texts)});
-    if (!m_pie.m_bShowPieLegend) return;
-    switch (legend.nStyle) {
-    case 0: plot.top += legend.anHeight[0]; break;
-    case 1: plot.bottom -= legend.anHeight[0]; break;
-    case 2: plot.left += legend.nWidth; break;
-    case 3: plot.right -= legend.nWidth; break;
-    }
+    if (m_pie.m_bShowPieLegend) TakeLegendRoom(legend, plot);
 }
 
 // Widest number and widest name together: what the first try at the size of the pie leaves free.
@@ -148,7 +142,7 @@ void PiePass::DrawFrame()
     DrawGraphFrame(m_pie);
     if (m_pie.m_aSlices.empty() || !m_pie.m_bShowPieLegend || !m_pass.HasLegend()) return;
     const CGdiCacheUse cache(m_pie);
-    if (m_pie.m_Legend.nArrangement == 1 && m_pie.m_Legend.nStyle < 2)
+    if (m_pie.m_Legend.HasCompactRows())
         m_pie.DrawLegendRows(0);
     else
         m_pie.DrawLegend(0);

@@ -10,8 +10,6 @@
 
 namespace {
 
-enum Place { kTop, kBottom, kLeft, kRight };
-
 constexpr std::size_t kMostEntries = 299;
 
 void Add(SGraph3D& chart, int nLabel)
@@ -67,16 +65,16 @@ void SGraph3D::AddLegendEntry(LegendEntry& entry, const wchar_t* pszText)
 void SGraph3D::DrawLegend(int nBottom)
 {
     const int rows = int(m_Legend.aRowItems[0].size()), text = m_Legend.nTextHeight;
-    if (m_Legend.nStyle == kTop) nBottom = m_rcPlot.top;
-    if (m_Legend.nStyle == kBottom) nBottom = m_rcPlot.bottom + m_TextSizes.nShadowY + text / 2 + 2 * text * rows;
+    if (m_Legend.nStyle == kLegendTop) nBottom = m_rcPlot.top;
+    if (m_Legend.nStyle == kLegendBottom) nBottom = m_rcPlot.bottom + m_TextSizes.nShadowY + text / 2 + 2 * text * rows;
     RBaseEnt::DrawLegend(nBottom);
 }
 
 void SGraph3D::DrawLegendRows(int nBottom)
 {
     const int rows = int(m_Legend.aRowItems[0].size()), text = m_Legend.nTextHeight;
-    if (m_Legend.nStyle == kTop) nBottom = m_rcPlot.top;
-    if (m_Legend.nStyle == kBottom) nBottom = m_rcPlot.bottom + m_TextSizes.nShadowY + text / 2 + text * rows;
+    if (m_Legend.nStyle == kLegendTop) nBottom = m_rcPlot.top;
+    if (m_Legend.nStyle == kLegendBottom) nBottom = m_rcPlot.bottom + m_TextSizes.nShadowY + text / 2 + text * rows;
     RBaseEnt::DrawLegendRows(nBottom);
 }
 
@@ -89,11 +87,11 @@ void SGraph3D::DrawBandBar()
     const int width = m_rcPlot.right - m_rcPlot.left, height = m_rcPlot.bottom - m_rcPlot.top, text = m_Legend.nTextHeight, base = m_TextSizes.nTextWidth;
     const int margin = Scale(width, 0.05f), lowest = m_rcPlot.bottom - text;
     switch (m_Legend.nStyle) {
-    case kTop: return DrawColorBar(*this, {m_rcPlot.left + margin, m_rcPlot.top - text / 4}, width - 2 * margin);
-    case kBottom:
+    case kLegendTop: return DrawColorBar(*this, {m_rcPlot.left + margin, m_rcPlot.top - text / 4}, width - 2 * margin);
+    case kLegendBottom:
         return DrawColorBar(*this, {m_rcPlot.left + margin, std::min<LONG>(m_rcPlot.bottom + m_TextSizes.nShadowY + text + text / 2, m_Picture.nLogicalHeight - text)},
                             width - 2 * margin);
-    case kLeft: return DrawColorBar(*this, {m_Legend.nColumnWidth + ToInt(double(base) * m_Render.nLeftMargin / 100), lowest}, height);
+    case kLegendLeft: return DrawColorBar(*this, {m_Legend.nColumnWidth + ToInt(double(base) * m_Render.nLeftMargin / 100), lowest}, height);
     default:
         return DrawColorBar(*this, {m_Picture.nLogicalWidth - m_Legend.nColumnWidth - 2 * base - ToInt(double(base) * m_Render.nRightMargin / 100), lowest}, height);
     }

@@ -84,13 +84,7 @@ LayoutResult SGraph3D::LayoutPicture(const RenderPass&)
     space.nWidth = m_rcPlot.right - m_rcPlot.left;
     space.nHeight = m_rcPlot.bottom - m_rcPlot.top;
     SizeLegend(*this, space);
-    const int gap = m_Legend.nWidth && m_Legend.IsBar() ? 3 * m_Legend.nTextWidth / 2 : 0; // a bar keeps off the plot
-    switch (m_Legend.nStyle) {
-    case 0: m_rcPlot.top += m_Legend.anHeight[0]; break;
-    case 1: m_rcPlot.bottom -= m_Legend.anHeight[0] ? m_Legend.anHeight[0] + m_Legend.nTextHeight / 2 : 0; break;
-    case 2: m_rcPlot.left += m_Legend.nWidth + gap; break;
-    case 3: m_rcPlot.right -= m_Legend.nWidth + gap; break;
-    }
+    TakeLegendRoom(m_Legend, m_rcPlot, m_Legend.nTextHeight / 2, m_Legend.IsBar() ? 3 * m_Legend.nTextWidth / 2 : 0);
     ResetLabelRects(*this);
     MeasureTableAnnotations(*this, false, m_rcPlot.right - m_rcPlot.left);
     FitBox(*this, MeasureBoxTexts(*this));
@@ -130,7 +124,7 @@ void SGraph3D::DrawFrame(const RenderPass& pass)
     if (pass.HasLegend()) {
         if (m_Legend.IsBar())
             DrawBandBar();
-        else if (m_Legend.nArrangement == 1 && m_Legend.nStyle < 2)
+        else if (m_Legend.HasCompactRows())
             DrawLegendRows(0);
         else
             DrawLegend(0);

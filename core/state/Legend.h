@@ -7,6 +7,8 @@
 #include <string>
 #include <vector>
 
+enum LegendSide { kLegendTop, kLegendBottom, kLegendLeft, kLegendRight }; // of the plot
+
 constexpr int kFirstExtraEntry = 10000; // labels of legend entries from here on are extra entries
 
 struct LegendEntry {
@@ -42,7 +44,7 @@ struct LegendBand {
 // The legend: settings of the host, then entries and sizes of the current layout.
 struct LegendLayout {
     int                      bShow = 1;                 // legend shown
-    int                      nStyle = 0;                // place: 0 top, 1 bottom, 2 left, 3 right
+    int                      nStyle = 0;                // LegendSide
     int                      nArrangement = 0;          // 0 columns, 1 compact rows, 2 and 4 inside the axes, 3 outside, 5 rows
     int                      nRowArrangement = -1;      // arrangement to return to for top, bottom, left and right
     int                      nInsideArrangement = -1;   // arrangement to return to for "Inside Axis"
@@ -72,4 +74,6 @@ struct LegendLayout {
     bool IsBar() const { return bContourBar && !aBands.empty(); }
     int  Arrangement() const { return IsBar() ? 0 : nArrangement; } // a colour bar always stands beside the plot
     bool IsOfAxes() const { return Arrangement() >= 2; } // one legend for each axis, or group of axes
+    bool IsBeside() const { return nStyle == kLegendLeft || nStyle == kLegendRight; }
+    bool HasCompactRows() const { return nArrangement == 1 && !IsBeside(); }
 };
