@@ -15,7 +15,7 @@ void SetAcross(TableAnnotation& table, int left, int right, int inset)
     RECT& rc = table.rcBox;
     rc.left = left + inset;
     rc.right = right - inset;
-    switch (table.nAxisLocation % 100) {
+    switch (table.PlaceAtAxis()) {
     case 1:
     case 5: rc.right = rc.left + table.nBoxWidth; break;
     case 2:
@@ -63,7 +63,7 @@ private:
     };
 
     bool FollowsBand() const { return c.m_Legend.Arrangement() != kLegendInsideTables && c.m_Legend.Arrangement() != kLegendOutsideTables; }
-    static bool IsAbove(const TableAnnotation& table) { return table.nAxisLocation % 100 < 4 || table.nAxisLocation % 100 == 8; }
+    static bool IsAbove(const TableAnnotation& table) { return table.PlaceAtAxis() < 4 || table.PlaceAtAxis() == 8; }
     int Quarter() const { return c.m_TextSizes.nTextHeight / 4; }
     int InsetRoom(const TableAnnotation& table) const { return table.nBorder == 3 ? c.m_TextSizes.nTextHeight / 2 : 0; }
     static int Shadow(const TableAnnotation& table) { return table.nBorder == 0 ? table.nShadowY : 0; }
@@ -92,7 +92,7 @@ private:
     void PlaceOuterTables()
     {
         Side above, below;
-        ForEachTable(m_nCode + 200, [&](TableAnnotation& table) {
+        ForEachTable(m_nCode + kTableBesideBand, [&](TableAnnotation& table) {
             if (IsAbove(table))
                 PlaceOuterAbove(table, above);
             else
@@ -152,8 +152,8 @@ private:
     {
         Side above, below;
         for (TableAnnotation& table : c.m_aTables) {
-            const bool over = table.nLocation == m_nCode + 400 && c.m_nGraphPlusTable.inForce == 0;
-            if (!IsTableShown(c, table) || !(over || table.nLocation == m_nCode + 100)) continue;
+            const bool over = table.nLocation == m_nCode + kTableOverBand && c.m_nGraphPlusTable.inForce == 0;
+            if (!IsTableShown(c, table) || !(over || table.nLocation == m_nCode + kTableInBand)) continue;
             const bool separator = c.m_nMultiAxesStyle == 0 && c.m_nAxisSeparator != 0;
             const int gap = table.nTextHeight / (separator ? 4 : 6);
             if (IsAbove(table))
@@ -242,13 +242,13 @@ private:
 
 } // namespace
 
-// Tables of an axis stand at its number + 100, 200 or 400. Axes side by side have those of their group.
+// Axes side by side have the tables of their group.
 bool BaseGrph::HasTablePlace(int nLocation) const
 {
-    if (nLocation < 100) return RBaseEnt::HasTablePlace(nLocation);
-    if (nLocation == 300) return m_nGraphPlusTable.inForce != 0;
-    const int base = nLocation / 100, owner = nLocation % 100;
-    if (base != 1 && base != 2 && base != 4) return false;
+    if (nLocation < kTableInBand) return RBaseEnt::HasTablePlace(nLocation);
+    if (nLocation == kTableInDataTable) return m_nGraphPlusTable.inForce != 0;
+    const int owner = nLocation % 100, place = nLocation - owner;
+    if (place != kTableInBand && place != kTableBesideBand && place != kTableOverBand) return false;
     if (!HasAxisGroups()) return m_aAxesInUse.Contains(unsigned(owner));
     return std::find(m_aGroupsInUse.begin(), m_aGroupsInUse.end(), owner) != m_aGroupsInUse.end();
 }
@@ -307,10 +307,10 @@ void PlaceDataTable(BaseGrph& chart, const RECT& rcColumns)
 
     int above = rc.top + ToInt(row / 3.5), below = above + chart.m_nTableSubsetCount * row + rooms.nTableTopRows;
     for (TableAnnotation& table : chart.m_aTables) {
-        if (!IsTableShown(chart, table) || table.nLocation != 300) continue;
+        if (!IsTableShown(chart, table) || table.nLocation != kTableInDataTable) continue;
         table.nTextHeight = row;
         table.nTextWidth = chart.m_TextSizes.nTableWidth;
-        int& top = table.nAxisLocation % 100 == 8 ? above : below;
+        int& top = table.PlaceAtAxis() == 8 ? above : below;
         table.rcBox.top = top;
         table.rcBox.bottom = top += table.nRows * row;
         SetAcross(table, rc.left, rc.right, table.nTextWidth);

@@ -5,25 +5,19 @@
 
 #include <algorithm>
 
-namespace {
-
-constexpr int kInside = 6, kHidden = 5;
-
-} // namespace
-
 bool HasYTitle(const BaseGrph& chart, int nStyle)
 {
-    return HasTitle(nStyle) || nStyle == kInside || (nStyle == 2 && chart.m_bYAxisTitlesAtTop);
+    return HasTitle(nStyle) || nStyle == kInsideAxis || (nStyle == kUntitledAxis && chart.m_bYAxisTitlesAtTop);
 }
 
 bool TakesLabelRoom(const BaseGrph& chart, const AxisRef& axis)
 {
-    if (axis.settings.nStyle != kInside) return axis.settings.HasLabels();
+    if (axis.settings.nStyle != kInsideAxis) return axis.settings.HasLabels();
     if (!chart.HasAxisGroups()) return false;
     for (int n = 0; n < int(axis.pos); ++n) {
         const AxisPos pos{n};
         const bool shown = (axis.IsRight() ? chart.m_aRYScale : chart.m_aYScale)[pos].bInUse &&
-                           (axis.IsRight() ? chart.m_aRYAxis : chart.m_aYAxis)[chart.AxisNumber(pos)].nStyle != kHidden;
+                           (axis.IsRight() ? chart.m_aRYAxis : chart.m_aYAxis)[chart.AxisNumber(pos)].nStyle != kHiddenAxis;
         if (shown && FindBand(chart, pos) == FindBand(chart, axis.pos)) return true;
     }
     return false;
@@ -46,10 +40,10 @@ int PlaceYAxes(BaseGrph& chart, bool bRight)
             scale.nTitleAway = room.nGap + room.nLabels + room.nTitle;
             continue;
         }
-        if (!scale.bInUse || style == kHidden) continue;
+        if (!scale.bInUse || style == kHiddenAxis) continue;
         int& inner = taken[FindBand(chart, AxisPos{n})];
         const int labels = inner + 2 * text - room.nGap;
-        scale.nLineAway = inner ? labels - text + (style == kInside ? scale.nLabelWidth : 0) : 0;
+        scale.nLineAway = inner ? labels - text + (style == kInsideAxis ? scale.nLabelWidth : 0) : 0;
         scale.nTitleAway = labels + scale.nLabelWidth + title;
         widest = std::max(widest, inner + scale.nLabelWidth + title);
         inner += scale.nLabelWidth + gap + title;

@@ -91,7 +91,7 @@ void BaseGrph::ComputeAllGridSteps()
         for (int n = 0; IsType(CQO_SGRAPH) && n < 5; ++n)
             for (const bool isTop : {false, true}) {
                 const AxisRef extra = ExtraXAxisAt(n, isTop);
-                if (extra.settings.nStyle == 5) continue;
+                if (extra.settings.nStyle == kHiddenAxis) continue;
                 if (extra.scale.bLog && m_bLogExponentLabels)
                     SetDecadeSteps(extra.scale);
                 else

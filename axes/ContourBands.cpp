@@ -1,10 +1,12 @@
 #include "axes/ContourBands.h"
 
+#include "include/cqplot.h"
+
 bool HasContourBands(const BaseGrph& chart)
 {
     const int method = chart.m_anPlottingMethod[0].inForce;
     const bool allowed = chart.m_Menu.bAllowContourLines || chart.m_Menu.bAllowContourColors;
-    return allowed && (method == 24 || (method == 23 && chart.m_Legend.bContourLinesAsBands));
+    return allowed && (method == CQPM_CONTOURCOLORS || (method == CQPM_CONTOURLINES && chart.m_Legend.bContourLinesAsBands));
 }
 
 // A step of the host that makes no bands, or endless ones, gives way to an automatic one.

@@ -22,7 +22,7 @@ void PlaceExtraXAxes(BaseGrph& chart, bool bTop, const EdgeRooms& room, bool bAl
     int line = 0, end = bAlone ? 0 : given.nAxes;
     for (int n = 0; n < int(chart.m_aExtraXAxis.size()); ++n) {
         const AxisRef axis = chart.ExtraXAxisAt(n, bTop);
-        if (axis.settings.nStyle == 5) continue;
+        if (axis.settings.nStyle == kHiddenAxis) continue;
         line = std::max(line + (bAlone && given.aExtraAxes.empty() ? 0 : gap) + 2 * text + air, end + text / 2);
         const int titleAt = line + gap / 2 + MeasureLabels(chart, axis, air);
         end = titleAt + (axis.settings.HasTitle() ? title : 0);
@@ -42,7 +42,7 @@ void PlaceXAxes(BaseGrph& chart)
         const bool titleElsewhere = !second && chart.m_nGraphPlusTable.inForce > 0; // at the data table
         GivenRoom& given = top ? chart.m_Rooms.Above : chart.m_Rooms.Below;
         given = {.aExtraAxes = {}, .nAxes = room.nGap / 2 + room.nLabels + (titleElsewhere ? 0 : room.nTitle), .nEnd = 0};
-        const bool alone = !room.nGap || (second ? chart.m_TXAxis : chart.m_XAxis).nStyle == 5;
+        const bool alone = !room.nGap || (second ? chart.m_TXAxis : chart.m_XAxis).nStyle == kHiddenAxis;
         if (chart.IsType(CQO_SGRAPH)) PlaceExtraXAxes(chart, top, room, alone, given);
         if (top && room.nLabels && !room.nTitle && given.aExtraAxes.empty()) given.nAxes -= text / 5 + text / 6; // labels alone reach into the gap
         given.nEnd = given.nAxes;

@@ -97,10 +97,10 @@ bool LayoutPass::ReserveTableLabels()
     for (const TableAnnotation& table : c.m_aTables) {
         if (!IsTableShown(c, table) || !table.bHeaderColumn || !table.IsAxisSized()) continue;
         const int title = int(table.aColumnWidth.GetAt(0));
-        if (HasTable() && table.nLocation == 300) needed = std::max(needed, IsTableOnly() ? title : title - free);
+        if (HasTable() && table.nLocation == kTableInDataTable) needed = std::max(needed, IsTableOnly() ? title : title - free);
         for (int n = 0; n < c.PositionsInUse() && !IsTableOnly(); ++n) {
             const int axis = c.AxisNumber(AxisPos{n});
-            if (table.nLocation == axis + 100 || table.nLocation == axis + 200) needed = std::max(needed, title - free);
+            if (table.nLocation == axis + kTableInBand || table.nLocation == axis + kTableBesideBand) needed = std::max(needed, title - free);
         }
     }
     int& room = m_rooms.Left.nLabels;

@@ -177,7 +177,7 @@ void LayoutPass::ReserveYTitles(bool bRight)
         const AxisRef axis = c.YAxisAt(AxisPos{n}, bRight);
         const int style = axis.settings.nStyle;
         if (HasYTitle(c, style)) (bRight ? m_rooms.Right : m_rooms.Left).nTitle = m_nUprightTitle;
-        if (axis.scale.bInUse && (style == 0 || style == 2 || style == 4 || style == 6)) m_abHasLabels[bRight] = true;
+        if (axis.scale.bInUse && (HasLabels(style) || style == kTitleOnlyAxis || style == kInsideAxis)) m_abHasLabels[bRight] = true;
     }
 }
 

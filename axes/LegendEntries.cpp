@@ -24,7 +24,7 @@ public:
         const bool ownMethods = !c.m_aSubsetPlottingMethods.IsEmpty();
         const std::vector<int>& subsets = c.m_aAxisDrawList[pos];
         std::size_t first = 0;
-        if (!ownMethods && c.m_anMainMethodSubsetCount[pos] && c.m_anPlottingMethod[std::size_t(m_nAxis)].inForce == kHighLowMethod) {
+        if (!ownMethods && c.m_anMainMethodSubsetCount[pos] && c.m_anPlottingMethod[std::size_t(m_nAxis)].inForce == CQPM_HIGHLOW) {
             first = PartsOfItem();
             if (first) GetNextSubsetColor(c);
         }

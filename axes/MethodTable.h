@@ -3,11 +3,11 @@
 #include "core/state/Axis.h"
 #include "core/state/Basics.h"
 #include "core/state/Menu.h"
+#include "include/cqplot.h"
 
 class BaseGrph;
 
 constexpr int kHiddenMethod = 999; // the subset is neither drawn nor listed
-constexpr int kHighLowMethod = 11; // its form is the style of the axis
 
 // A subset's own method may carry an offset that picks its scales.
 struct SubsetMethod {
@@ -23,6 +23,8 @@ constexpr SubsetMethod SplitMethod(unsigned nCode)
     if (nCode >= 1000) return {int(nCode - 1000), true, false};
     return {int(nCode), false, false};
 }
+
+constexpr bool IsContourMethod(int nMethod) { return nMethod == CQPM_CONTOURLINES || nMethod == CQPM_CONTOURCOLORS; }
 
 enum class EndMargin { Line, Area, Bar };              // room that a point-counting X axis leaves at its ends
 enum class MethodKey { Box, Line, Point };             // in the legend
@@ -74,7 +76,7 @@ struct PlottingMethod {
     constexpr bool IsLying() const { return nTraits & kLyingMethod; }
     constexpr bool IsBackToBack() const { return nTraits & kBackToBackMethod; }
     constexpr bool IsHistogram() const { return nTraits & kHistogramMethod; }
-    constexpr int  PlainCode() const { return IsLying() ? 18 : 0; } // what replaces a stacked method while there are none
+    constexpr int  PlainCode() const { return IsLying() ? CQPM_HORZBAR : CQPM_LINE; } // what replaces a stacked method while there are none
     constexpr Stacking GetStacking() const { return IsPercent() ? Stacking::Percent : IsStacked() ? Stacking::Sums : Stacking::None; }
 };
 

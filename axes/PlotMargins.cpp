@@ -236,8 +236,8 @@ void LayoutPass::SizeTableFont()
     }
     m_rooms.nTableTopRows = 0;
     for (TableAnnotation& table : c.m_aTables) {
-        const int place = table.nAxisLocation % 100;
-        if (!IsTableShown(c, table) || (HasTable() ? table.nLocation != 300 : !table.IsAxisSized())) continue;
+        const int place = table.PlaceAtAxis();
+        if (!IsTableShown(c, table) || (HasTable() ? table.nLocation != kTableInDataTable : !table.IsAxisSized())) continue;
         m_rooms.nTableArea += table.nRows * m_sizes.nTableHeight;
         if (place == 8) m_rooms.nTableTopRows += table.nRows * m_sizes.nTableHeight;
         table.nTextHeight = m_sizes.nTableHeight;

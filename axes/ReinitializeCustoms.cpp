@@ -60,8 +60,8 @@ private:
     {
         // An item of high and low takes several subsets, which can't scroll one by one.
         if (m_chart.m_anHighLowStyle[0]) {
-            if (m_chart.m_anPlottingMethod[0].user == kHighLowMethod) m_chart.m_Look.user.nScrollingSubsets = 0;
-            if (m_chart.m_anPlottingMethod[0].host == kHighLowMethod) m_chart.m_Look.host.nScrollingSubsets = 0;
+            if (m_chart.m_anPlottingMethod[0].user == CQPM_HIGHLOW) m_chart.m_Look.user.nScrollingSubsets = 0;
+            if (m_chart.m_anPlottingMethod[0].host == CQPM_HIGHLOW) m_chart.m_Look.host.nScrollingSubsets = 0;
         }
         if (!m_chart.m_bPointXAxis) return;
         for (int axis = 0; axis < m_chart.CountAxes(); ++axis)

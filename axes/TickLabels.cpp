@@ -79,10 +79,11 @@ int BaseGrph::MeasureYAxisLabels(const AxisRef& axis)
 {
     if (!axis.scale.bInUse) return 0;
     const int height = Scale(m_TextSizes.nTextHeight, m_FontFactors.fAxisLabels), width = Scale(m_TextSizes.nTextWidth, m_FontFactors.fAxisLabels);
-    if (m_bNoLabelFit) return axis.scale.bLog && axis.settings.nStyle == 6 ? width : 3 * width; // upright
-    if (axis.settings.nStyle > 3 && axis.settings.nStyle != 6) return 0;
+    const bool inside = axis.settings.nStyle == kInsideAxis;
+    if (m_bNoLabelFit) return axis.scale.bLog && inside ? width : 3 * width; // upright
+    if (!axis.settings.HasTicks() && !inside) return 0;
 
-    const bool labelled = axis.settings.HasLabels() || axis.settings.nStyle == 6;
+    const bool labelled = axis.settings.HasLabels() || inside;
     int widest = 0;
     const auto measure = [&](const std::wstring& text, int nExtraX) {
         widest = std::max(widest, MeasureTextWidth(*this, {height, width, Look().LabelFont, text, nExtraX}));

@@ -38,7 +38,7 @@ bool XAxisDrawer::IsBackToBack() const
 
 std::vector<XAxisDrawer::Tick> XAxisDrawer::FindTicks()
 {
-    if (m_axis.settings.nStyle >= 4 || !(m_axis.scale.bInUse || m_axis.IsExtra())) return {};
+    if (!m_axis.settings.HasTicks() || !(m_axis.scale.bInUse || m_axis.IsExtra())) return {};
     std::vector<Tick> ticks = IsLog() ? FindLogTicks() : FindLinearTicks();
     for (std::size_t n = 0, count = IsBackToBack() ? ticks.size() : 0; n < count; ++n) {
         Tick opposite = ticks[n];
@@ -149,7 +149,7 @@ void XAxisDrawer::DrawLabelledTick(int x)
     const int height = c.m_TextSizes.nTextHeight;
     if (m_bGrid && m_nPass != 2) DrawGridLine(x, AxisPens::Grid);
     const bool crosses = m_bSeparator || m_axis.IsExtra() || (m_bSecond && !(m_bAtTop && m_axis.settings.bShow)) || (!m_bGrid && m_nTickMarks != 1);
-    const bool beyond = m_nPass != 1 && (m_axis.settings.nStyle == 0 || m_axis.settings.nStyle == 2);
+    const bool beyond = m_nPass != 1 && m_axis.settings.HasLabels();
     const float length = m_bSeparator ? (m_bAtTop ? 0.25f : 0.35f) : (m_bAtTop || m_axis.IsY() ? 0.5f : 0.6f);
     DrawLine(x, Down(crosses ? -height / 2 : 0), Down(beyond ? Scale(height, length) : 0), AxisPens::Tick);
 }

@@ -6,7 +6,7 @@
 #include "render/GdiCache.h"
 
 YAxisDrawer::YAxisDrawer(BaseGrph& chart, AxisPos pos, bool bRight)
-    : c(chart), m_axis(chart.YAxisAt(pos, bRight)), m_units(chart.InLabelUnits(m_axis)), m_nStyle(m_axis.settings.nStyle),
+    : c(chart), m_axis(chart.YAxisAt(pos, bRight)), m_units(chart.InLabelUnits(m_axis)),
       m_band(chart.m_aYScale[pos].rcBand), m_bAtRight(bRight != (chart.m_bSwapYAxisSides != 0)),
       m_nTickLength((bRight ? chart.m_Rooms.Right : chart.m_Rooms.Left).nGap)
 {
@@ -92,7 +92,7 @@ void YAxisDrawer::DrawLine(int x1, int x2, double y, AxisPens::Pen pen)
 // The first axis runs along the border of the plot.
 void YAxisDrawer::DrawAxisLine()
 {
-    const bool line = m_bAside && (m_nStyle == 0 || m_nStyle == 2);
+    const bool line = m_bAside && m_axis.settings.HasLabels();
     if (line) {
         m_pPens->Select(AxisPens::Tick);
         MoveToEx(m_hDC, m_nLine, m_band.top, nullptr);
@@ -126,7 +126,7 @@ void YAxisDrawer::DrawLabelledTick(double y)
 
     const bool crosses = m_bAside || (m_bSecond && !(m_bAtRight && m_axis.settings.bShow)) || (!m_bGrid && !outside);
     const int from = crosses && !nearEdge ? -m_nTickLength : 0;
-    const bool beyond = m_nPass != 1 && m_nStyle != 1 && m_nStyle != 3;
+    const bool beyond = m_nPass != 1 && HasLabels();
     const int to = beyond ? (m_nTickMarks ? Scale(m_nTickLength, 1.25f) : m_nTickLength) + m_nShadow : 0;
     DrawLine(Across(from), Across(to), y, AxisPens::Tick);
 }

@@ -22,8 +22,8 @@ private:
         LogTick log;    // logarithmic
     };
 
-    bool IsShown() const { return m_axis.scale.bInUse && ((m_nStyle >= 0 && m_nStyle <= 3) || m_nStyle == 6); }
-    bool HasLabels() const { return m_nStyle == 0 || m_nStyle == 2 || m_nStyle == 6; }
+    bool IsShown() const { return m_axis.scale.bInUse && (m_axis.settings.HasTicks() || IsInside()); }
+    bool HasLabels() const { return m_axis.settings.HasLabels() || IsInside(); }
     int  Across(int nOutward) const { return m_bAtRight ? m_nLine + nOutward : m_nLine - nOutward; }
     int  FarEdge() const { return m_bAtRight ? c.m_rcPlot.left : c.m_rcPlot.right; }
 
@@ -43,7 +43,7 @@ private:
 
     // Labels, see YAxisLabels.cpp
     bool  HasSeveralBands() const;
-    bool  IsInside() const { return m_nStyle == 6; }
+    bool  IsInside() const { return m_axis.settings.nStyle == kInsideAxis; }
     bool  EndsAtAxis() const { return !m_bVertical && m_bAtRight == IsInside(); } // right-aligned
     int   LabelX() const;
     int   LabelY(double y) const;
@@ -57,7 +57,6 @@ private:
     BaseGrph&    c;
     AxisRef      m_axis;
     LabelUnits   m_units;
-    int          m_nStyle;
     const RECT&  m_band;
     bool         m_bAtRight;       // edge of the plot where the axis stands
     bool         m_bAside = false; // other axes of its group stand between it and the plot

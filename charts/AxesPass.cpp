@@ -174,8 +174,8 @@ void AxesPass::DrawYAxes(int nPass)
 void AxesPass::DrawInnerTables()
 {
     DrawTableAnnotations(m_chart, TablesToDraw::Inner);
-    DrawAxisTables(100);
-    DrawAxisTables(400);
+    DrawAxisTables(kTableInBand);
+    DrawAxisTables(kTableOverBand);
 }
 
 void AxesPass::DrawAxisTables(int nBase, bool bRowTitles)
@@ -190,7 +190,7 @@ void AxesPass::DrawAxisTables(int nBase, bool bRowTitles)
 void AxesPass::DrawBandFrames(HDC hDC)
 {
     if (HasSeparateBands()) m_chart.FillStackedAxisGaps(IsGridInFront());
-    DrawAxisTables(200);
+    DrawAxisTables(kTableBesideBand);
     if (!HasSeparateBands()) return DrawAreaBox(m_chart, hDC, AreaBox::GraphFrame, m_chart.m_rcPlot);
     for (const Band& band : Bands())
         DrawAreaBox(m_chart, hDC, AreaBox::GraphFrame, band.rc, {.nAxis = band.nKey, .bFrameUnfilled = band.IsPlain()});
@@ -207,7 +207,7 @@ void AxesPass::DrawFrame()
         }
         DrawPointTexts();
         if (m_pass.IsFull())
-            for (const int base : {200, 100, 400}) DrawAxisTables(base, true);
+            for (const int base : {kTableBesideBand, kTableInBand, kTableOverBand}) DrawAxisTables(base, true);
         if (m_pass.HasLegend()) DrawLegend();
         DrawBorder();
     }

@@ -87,7 +87,7 @@ public:
     };
     virtual std::vector<PointColumn> GetPointColumns() const { return {}; }
     virtual std::vector<int> GetPointColumnEdges() const { return {}; } // x between them
-    virtual bool HasTablePlace(int nLocation) const { return nLocation >= 0 && nLocation <= 16; }
+    virtual bool HasTablePlace(int nLocation) const { return nLocation >= 0 && nLocation <= kMovableTable; }
 
     // Measures the entry whose label, axis and key are filled in; the 2-D graphs fill in the key first.
     virtual void AddLegendEntry(LegendEntry& entry, const wchar_t* pszText = nullptr);

@@ -7,7 +7,6 @@
 
 namespace {
 
-constexpr int kStackedArea = 4, kLastMethod = 24;
 constexpr UINT kHighLow = 61767, kHighLowClose = 61768, kOpenHighLowClose = 61769, kCandle = 61770;
 
 bool IsStackedByOthers(const PlottingMethod& method)
@@ -22,7 +21,7 @@ bool IsOffered(const BaseGrph& chart, int nAxis, const PlottingMethod& method)
     const bool negative = chart.m_aYFound[std::size_t(nAxis)].bNegativeTotals;
     if (method.IsPercent() && negative) return false;
     if (!IsStackedByOthers(method)) return true;
-    return !chart.m_bNoStackedMethods && (method.nCode != kStackedArea || !(negative || chart.m_bStackedZBase));
+    return !chart.m_bNoStackedMethods && (method.nCode != CQPM_AREASTACKED || !(negative || chart.m_bStackedZBase));
 }
 
 void AddHighLow(HWND hList, int nStyle)
@@ -31,13 +30,13 @@ void AddHighLow(HWND hList, int nStyle)
         AddMethod(hList, kOpenHighLowClose, HighLowCode(4));
         AddMethod(hList, kCandle, HighLowCode(5));
     } else if (nStyle) {
-        AddMethod(hList, nStyle == 3 ? kHighLowClose : kHighLow, kHighLowMethod);
+        AddMethod(hList, nStyle == 3 ? kHighLowClose : kHighLow, CQPM_HIGHLOW);
     }
 }
 
 template <class Accept> void AddMethods(HWND hList, const BaseGrph& chart, int nAxis, Accept accept)
 {
-    for (int code = 0; code <= kLastMethod; ++code) {
+    for (int code = 0; code <= CQPM_CONTOURCOLORS; ++code) {
         const PlottingMethod& method = FindMethod(code, chart.m_wObjectType);
         if (method.nCode == code && IsOffered(chart, nAxis, method) && accept(method)) AddMethod(hList, method.nListText, code);
     }

@@ -12,7 +12,7 @@ class RBaseEnt;
 // The high/low method has two forms that are chosen by name; their codes carry the style of the axis.
 constexpr int HighLowCode(int nStyle)
 {
-    return kHighLowMethod | nStyle << 8;
+    return CQPM_HIGHLOW | nStyle << 8;
 }
 constexpr int MethodOf(int nCode)
 {

@@ -84,7 +84,7 @@ void CPlotPage::OnAxis()
 
     FillWithMethods(Item(kMethods), m_graph, int(axis), false);
     const int method = m_anMethod[axis].value_or(shown(m_graph.m_anPlottingMethod[axis])), style = m_graph.m_anHighLowStyle[axis];
-    SelectCode(Item(kMethods), method == kHighLowMethod && (style == 4 || style == 5) ? HighLowCode(style) : method);
+    SelectCode(Item(kMethods), method == CQPM_HIGHLOW && (style == 4 || style == 5) ? HighLowCode(style) : method);
     Enable(kMethods, 1, allowed);
 
     FillWithMethods(Item(kComparisonMethods), m_graph, int(axis), true);

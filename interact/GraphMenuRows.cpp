@@ -49,14 +49,9 @@ void WriteLegendPlace(RBaseEnt& chart, int nPlace)
     }
 }
 
-bool IsContour(int nMethod)
-{
-    return nMethod == 23 || nMethod == 24;
-}
-
 bool HasInsidePlace(RBaseEnt& chart, int)
 {
-    return !chart.m_Menu.bAllowContourLines && !chart.m_Menu.bAllowContourColors && !IsContour(Graph2D(chart).m_anPlottingMethod[0].host);
+    return !chart.m_Menu.bAllowContourLines && !chart.m_Menu.bAllowContourColors && !IsContourMethod(Graph2D(chart).m_anPlottingMethod[0].host);
 }
 
 bool HasOutsidePlace(RBaseEnt& chart, int nPlace)
@@ -164,14 +159,14 @@ bool HasMethodMenu(RBaseEnt& chart, int)
 
 UINT MethodMenuText(RBaseEnt& chart, int nMethod)
 {
-    if (nMethod == kHighLowMethod) return HighLowMenuText(Graph2D(chart).m_anHighLowStyle[0]);
+    if (nMethod == CQPM_HIGHLOW) return HighLowMenuText(Graph2D(chart).m_anHighLowStyle[0]);
     return FindMethod(nMethod, chart.m_wObjectType).nMenuText;
 }
 
 bool IsMethodOffered(RBaseEnt& chart, int nMethod)
 {
     const BaseGrph& graph = Graph2D(chart);
-    if (nMethod == kHighLowMethod) return graph.m_anHighLowStyle[0] != 0;
+    if (nMethod == CQPM_HIGHLOW) return graph.m_anHighLowStyle[0] != 0;
     const PlottingMethod& method = FindMethod(nMethod, chart.m_wObjectType);
     if (method.pAllowed && !(chart.m_Menu.*method.pAllowed)) return false;
     if (!method.IsStacked()) return method.nMenuText != 0;

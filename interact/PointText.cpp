@@ -2,6 +2,7 @@
 
 #include "axes/AutoDates.h"
 #include "axes/AxisMap.h"
+#include "axes/MethodTable.h"
 #include "axes/NumberText.h"
 #include "axes/SerialDate.h"
 #include "core/Arithmetic.h"
@@ -50,8 +51,7 @@ public:
         const double x = sides.bTopX ? values.x : values.x + FirstPointShown(m_chart);
         AddX(HasPointDates(sides) ? DateOfPoint(m_chart, std::max(std::min(ToInt(std::round(x)), m_chart.m_nPoints), 1) - 1) : x, sides.bTopX, false);
         AddY(values.y, m_chart.AxisNumber(pos), sides.bRightY);
-        const int method = m_chart.m_anPlottingMethod[0].inForce;
-        if (method == 23 || method == 24) AddContour(values);
+        if (IsContourMethod(m_chart.m_anPlottingMethod[0].inForce)) AddContour(values);
     }
 
     const std::wstring& Text() const { return m_text; }

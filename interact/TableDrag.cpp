@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr int kMovable = 16, kCellsFirst = 1; // location of tables that the mouse places; cells lie over handles
+constexpr int kCellsFirst = 1; // cells lie over handles
 constexpr int kLeastChars = 15;
 
 enum Handle { kMove = -1, kLeftEdge = -2, kRightEdge = -3 };
@@ -25,7 +25,7 @@ public:
 
     Result MoveTo(UINT, POINT pt) override
     {
-        if (!Table().bShow || !Table().nRows || Table().nLocation != kMovable) {
+        if (!Table().bShow || !Table().nRows || Table().nLocation != kMovableTable) {
             GiveUpDrag(m_chart);
             return Result::PassOn;
         }
@@ -108,7 +108,7 @@ bool StartTableDrag(RBaseEnt& chart, POINT pt)
     if (chart.m_pDrag || !chart.GetSafeHwnd() || !ToLogical(chart, place)) return false;
     for (int table = kTables; table-- > 0;) {
         const TableAnnotation& t = chart.m_aTables[std::size_t(table)];
-        if (!t.nMovable || t.nLocation != kMovable) continue;
+        if (!t.nMovable || t.nLocation != kMovableTable) continue;
         const int handle = FindHandle(chart, table, place);
         if (!handle) continue;
         StartDrag(chart, std::make_shared<TableDrag>(chart, table, Handle(handle), pt));

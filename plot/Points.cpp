@@ -21,7 +21,7 @@ struct Symbol {
 
 bool IsBubbleAxis(const BaseGrph& chart, const PlotCall& call)
 {
-    return !chart.IsType(CQO_GRAPH) && !call.bComparison && chart.m_Menu.bAllowBubble && chart.m_anPlottingMethod[chart.AxisNumber(call.pos)].inForce == 12;
+    return !chart.IsType(CQO_GRAPH) && !call.bComparison && chart.m_Menu.bAllowBubble && chart.m_anPlottingMethod[chart.AxisNumber(call.pos)].inForce == CQPM_BUBBLE;
 }
 
 // Remembers where symbols were drawn lately. A second one there changes no pixel.

@@ -60,11 +60,11 @@ private:
     void TakeAnnotationStyle(const TableAnnotation& table)
     {
         m_rc.top += table.nHeaderExtent ? table.nHeaderExtent : std::clamp(table.nHeaderRows, 0, table.nRows) * table.nTextHeight;
-        const int place = table.nAxisLocation % 100;
+        const int place = table.PlaceAtAxis();
         if (table.bHeaderColumn && place != 8 && place != 9) m_rc.left += int(table.aColumnWidth.GetAt(0));
 
         const AreaColors& colors = m_chart.m_Colors;
-        const bool inTable = table.nLocation == 300, inGraph = table.nLocation >= 8 && table.nLocation < 200;
+        const bool inTable = table.nLocation == kTableInDataTable, inGraph = table.IsOnGraph();
         m_nBorder = table.nBorder;
         m_crFore = table.crEdge != 1 ? table.crEdge : inTable ? colors.crTableFore : inGraph ? colors.crGraphFore : colors.crDeskFore;
         m_crFill = table.crBack == 2   ? kNoFill

@@ -19,8 +19,8 @@ public:
 
     void Draw()
     {
-        if (m_table.nLocation == 300) return; // lies in the data table's area
-        if (c.m_Colors.crGraphBack != 1 && m_table.bHeaderColumn && m_table.nLocation >= 100 && !m_table.IsAxisSized()) FillBehindHeaders();
+        if (m_table.nLocation == kTableInDataTable) return; // lies in the data table's area
+        if (c.m_Colors.crGraphBack != 1 && m_table.bHeaderColumn && m_table.IsOfAxis() && !m_table.IsAxisSized()) FillBehindHeaders();
         DrawAreaBox(c, m_hDC, AreaBox::Table, NearPicture(c, m_table.rcBox), {.nTable = m_nTable});
         if (m_table.nGridLines) DrawGridLines();
     }
@@ -29,7 +29,7 @@ private:
     void FillBehindHeaders()
     {
         const CSelected pen(m_hDC, CreateChartPen(c, -1, 1, 0));
-        const CSelected brush(m_hDC, CreateChartSolidBrush(c, m_table.nLocation >= 200 ? c.m_Colors.crDeskBack : c.m_Colors.crGraphBack));
+        const CSelected brush(m_hDC, CreateChartSolidBrush(c, m_table.nLocation >= kTableBesideBand ? c.m_Colors.crDeskBack : c.m_Colors.crGraphBack));
         const RECT rc = NearPicture(c, {c.m_rcPlot.left + m_table.nTextWidth / 4, m_table.rcBox.top - m_table.nTextHeight / 6,
                                         m_table.rcBox.right, m_table.rcBox.bottom});
         Rectangle(m_hDC, rc.left, rc.top, rc.right, rc.bottom);
@@ -51,8 +51,8 @@ private:
     // No line below the headers: there the box begins. A row without a border gets one toward the plot.
     void DrawRowLines()
     {
-        const bool open = c.m_nBorderStyle != 2 && m_table.nBorder == 2 && m_table.nLocation < 200 && m_table.IsAxisSized();
-        const int below = open && m_table.nAxisLocation % 100 == 8, above = open && !below;
+        const bool open = c.m_nBorderStyle != 2 && m_table.nBorder == 2 && m_table.nLocation < kTableBesideBand && m_table.IsAxisSized();
+        const int below = open && m_table.PlaceAtAxis() == 8, above = open && !below;
         const RECT rc = NearPicture(c, m_table.rcBox);
         const int left = rc.left + (m_table.bHeaderColumn && !m_table.IsAxisSized() ? int(m_table.aColumnWidth.GetAt(0)) : 0);
         const int top = m_table.rcBox.top + (m_table.nHeaderExtent ? m_table.nHeaderExtent - m_table.nTextHeight : 0);
@@ -108,11 +108,11 @@ void DrawTable(RBaseEnt& chart, int nTable, bool bRowTitles)
 {
     const TableAnnotation& table = chart.m_aTables[std::size_t(nTable)];
     const int code = table.nLocation;
-    const HDC hDC = code == 16 ? chart.OverlayDC() : code < 8 || (code >= 200 && code < 300) ? chart.FrameDC() : chart.PlotDC();
+    const HDC hDC = code == kMovableTable ? chart.OverlayDC() : code < kTableInPlot || (code >= kTableBesideBand && code < kTableInDataTable) ? chart.FrameDC() : chart.PlotDC();
     if (!hDC || IsRectEmpty(&table.rcBox)) return;
     const CGdiCacheUse cache(chart);
     if (!bRowTitles) TableFrame(chart, nTable, hDC).Draw();
-    if (!bRowTitles && code == 16) AddHandles(chart, nTable);
+    if (!bRowTitles && code == kMovableTable) AddHandles(chart, nTable);
     DrawTableCells(chart, nTable, hDC, bRowTitles, true);
 }
 
@@ -123,8 +123,8 @@ void DrawTableAnnotations(RBaseEnt& chart, TablesToDraw which)
     for (int n = 0; n < kTables; ++n) {
         const TableAnnotation& table = chart.m_aTables[std::size_t(n)];
         const int code = table.nLocation;
-        const TablesToDraw group = code == 16 ? TablesToDraw::Movable : code < 8 ? TablesToDraw::Outer : TablesToDraw::Inner;
-        if (code < 100 && group == which && IsTableShown(chart, table)) DrawTable(chart, n, false);
+        const TablesToDraw group = code == kMovableTable ? TablesToDraw::Movable : code < kTableInPlot ? TablesToDraw::Outer : TablesToDraw::Inner;
+        if (!table.IsOfAxis() && group == which && IsTableShown(chart, table)) DrawTable(chart, n, false);
     }
 }
 

@@ -12,7 +12,7 @@ void MeasureTableAnnotations(RBaseEnt& chart, bool bOuter, int nAxisLength = 0);
 enum class TablesToDraw { Inner, Outer, Movable };
 void DrawTableAnnotations(RBaseEnt& chart, TablesToDraw which);
 
-// The tables of an axis, or with 300 those in line with the data table. Where columns stand at the points,
+// The tables of an axis, or with kTableInDataTable those in line with the data table. Where columns stand at the points,
 // the row titles beside the plot come in a round of their own.
 void DrawTablesAt(RBaseEnt& chart, int nLocation, bool bRowTitles = false);
 

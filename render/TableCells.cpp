@@ -95,12 +95,12 @@ public:
     {
         const int edge = c.m_TextSizes.rcMargin.left + Scale(c.m_Picture.nLogicalWidth, 0.002f), plot = m_table.rcBox.left;
         const int code = m_table.nLocation, width = int(m_table.aColumnWidth.GetAt(0));
-        const int lines = code < 200 && m_table.nBorder == 2 && m_table.nGridLines ? 0 : m_nWidth;
+        const int lines = code < kTableBesideBand && m_table.nBorder == 2 && m_table.nGridLines ? 0 : m_nWidth;
         ForEachRow([&](int row, int y) {
             TableCell cell = MakeCell(row, 0, y, width);
             const bool listed = !m_table.aCellJustify.IsEmpty();
             const unsigned justify = m_table.aCellJustify.GetAt(Index(row, 0));
-            const int gap = code == 300 ? m_nWidth + m_nWidth / 2 : code >= 200 ? m_nWidth : m_nWidth + (listed && justify > 1 ? m_nWidth : lines);
+            const int gap = code == kTableInDataTable ? m_nWidth + m_nWidth / 2 : code >= kTableBesideBand ? m_nWidth : m_nWidth + (listed && justify > 1 ? m_nWidth : lines);
             if (cell.nKey) {
                 cell.x = plot - gap - width;
             } else if ((listed && justify == 0) || ((!listed || justify == 1) && plot - (width + m_nWidth + lines) < edge)) {

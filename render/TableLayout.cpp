@@ -44,7 +44,7 @@ public:
 private:
     int Room() const
     {
-        if (m_table.nLocation < 100) return c.m_Picture.IsScalable() ? 4980 : c.m_Picture.nLogicalWidth;
+        if (!m_table.IsOfAxis()) return c.m_Picture.IsScalable() ? 4980 : c.m_Picture.nLogicalWidth;
         return (m_nAxisLength ? m_nAxisLength : c.m_rcPlot.right - c.m_rcPlot.left) - (m_table.bHeaderColumn ? m_table.nTextWidth : 0);
     }
 
@@ -155,9 +155,9 @@ private:
 
     int TextBoxWidth() const
     {
-        const int place = m_table.nAxisLocation % 100, code = m_table.nLocation;
-        if (code >= 100 && (place == 0 || place == 4 || place == 8 || place == 9)) {
-            const bool inset = code < 200 || code >= 400;
+        const int place = m_table.PlaceAtAxis(), code = m_table.nLocation;
+        if (m_table.IsOfAxis() && (place == 0 || place == 4 || place == 8 || place == 9)) {
+            const bool inset = code < kTableBesideBand || code >= kTableOverBand;
             return c.m_rcPlot.right - c.m_rcPlot.left - (inset ? 2 * m_table.nTextWidth : 0);
         }
         if (m_table.nWidth > 0) return ToInt(m_table.nWidth * LogicalPerClientPixel(c).x);
@@ -183,13 +183,13 @@ void MeasureTableAnnotations(RBaseEnt& chart, bool bOuter, int nAxisLength)
     chart.m_bAxisSizedTable = 0;
     for (int n = 0; n < kTables; ++n) {
         TableAnnotation& table = chart.m_aTables[std::size_t(n)];
-        if (!IsTableShown(chart, table) || (table.nLocation < 100 && (table.nLocation < 8) != bOuter)) continue;
+        if (!IsTableShown(chart, table) || (!table.IsOfAxis() && (table.nLocation < kTableInPlot) != bOuter)) continue;
         if (table.IsAxisSized()) chart.m_bAxisSizedTable = 1;
         TableMeasurer(chart, n, nAxisLength).Measure();
     }
     for (int n = 0; n < kTables; ++n) {
         const TableAnnotation& table = chart.m_aTables[std::size_t(n)];
-        if (!IsTableShown(chart, table) || table.nLocation >= 100 || (table.nLocation < 8) != bOuter) continue;
+        if (!IsTableShown(chart, table) || table.IsOfAxis() || (table.nLocation < kTableInPlot) != bOuter) continue;
         if (table.nLocation == 2 || table.nLocation == 6) TableMeasurer(chart, n, nAxisLength).Measure(); // the room between the others
         PlaceTable(chart, n);
     }

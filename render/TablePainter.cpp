@@ -14,8 +14,8 @@ namespace {
 
 COLORREF DefaultForeground(const RBaseEnt& chart, const TableAnnotation& table, bool bRowTitle)
 {
-    if (table.nLocation == 300 && !bRowTitle) return chart.m_Colors.crTableFore; // in the area of the data table
-    return table.nLocation >= 8 && table.nLocation < 200 ? chart.m_Colors.crGraphFore : chart.m_Colors.crDeskFore;
+    if (table.nLocation == kTableInDataTable && !bRowTitle) return chart.m_Colors.crTableFore; // in the area of the data table
+    return table.IsOnGraph() ? chart.m_Colors.crGraphFore : chart.m_Colors.crDeskFore;
 }
 
 COLORREF CellColor(const RBaseEnt& chart, const TableAnnotation& table, const TableCell& cell, bool bRowTitle)

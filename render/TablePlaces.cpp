@@ -29,9 +29,9 @@ public:
     void Place()
     {
         const int code = m_table.nLocation;
-        if (code == 16)
+        if (code == kMovableTable)
             PlaceMovable();
-        else if (code >= 8)
+        else if (code >= kTableInPlot)
             PlaceInPlot();
         else if (IsAbove(code))
             PlaceAbovePlot();
@@ -61,7 +61,7 @@ private:
     {
         if (n < 0 || n + 1 >= kTables) return false;
         const TableAnnotation &left = c.m_aTables[std::size_t(n)], &right = c.m_aTables[std::size_t(n) + 1];
-        const auto isOuter = [&](const TableAnnotation& table) { return IsTableShown(c, table) && table.nLocation < 8; };
+        const auto isOuter = [&](const TableAnnotation& table) { return IsTableShown(c, table) && table.nLocation < kTableInPlot; };
         if (!isOuter(left) || !isOuter(right) || IsAbove(left.nLocation) != IsAbove(right.nLocation) ||
             IsBelow(left.nLocation) != IsBelow(right.nLocation))
             return false;

@@ -22,9 +22,9 @@ constexpr MenuSetting kOrientation = MENU_SETTING(Graph, copy(c.m_nPointLabelOri
 
 // clang-format off
 constexpr MenuRow kMethods[] = {
-    MethodRow(0), MethodRow(21), MethodRow(1), MethodRow(18), MethodRow(19), MethodRow(20), MethodRow(2), MethodRow(3),
-    MethodRow(6), MethodRow(7), MethodRow(4), MethodRow(5), MethodRow(8), MethodRow(9), MethodRow(13), MethodRow(14),
-    MethodRow(17), MethodRow(15), MethodRow(16), MethodRow(10), MethodRow(22), MethodRow(kHighLowMethod),
+    MethodRow(CQPM_LINE), MethodRow(CQPM_STEP), MethodRow(CQPM_BAR), MethodRow(CQPM_HORZBAR), MethodRow(CQPM_HORZBARSTACKED), MethodRow(CQPM_HORZBARPERCENT), MethodRow(CQPM_POINT), MethodRow(CQPM_AREA),
+    MethodRow(CQPM_BARSTACKED), MethodRow(CQPM_BARPERCENT), MethodRow(CQPM_AREASTACKED), MethodRow(CQPM_AREAPERCENT), MethodRow(CQPM_BESTFITLINE), MethodRow(CQPM_BESTFITLINE2), MethodRow(CQPM_BESTFITCURVE), MethodRow(CQPM_BESTFITCURVE2),
+    MethodRow(CQPM_POINTSLINE), MethodRow(CQPM_POINTSSPLINE), MethodRow(CQPM_SPLINE), MethodRow(CQPM_HISTOGRAM), MethodRow(CQPM_RIBBON), MethodRow(CQPM_HIGHLOW),
 };
 constexpr MenuRow kGraphPlusTable[] = {{.kind = Choice, .nCommand = kCommands.GraphPlusTable, .nText = 62003, .nItems = 3, .setting = MENU_SETTING(Graph, copy(c.m_nGraphPlusTable))}};
 constexpr MenuRow kTableWhat[] = {{.kind = Choice, .nCommand = kCommands.TableWhat, .nText = 62009, .nItems = 2, .setting = MENU_SETTING(Graph, copy(c.m_nTableWhat))}};

@@ -39,7 +39,7 @@ void GraphPass::ChoosePointMargin()
 bool GraphPass::HasTableThatNeedsMargin() const
 {
     return std::any_of(m_chart.m_aTables.begin(), m_chart.m_aTables.end(), [&](const TableAnnotation& table) {
-        return IsTableShown(m_chart, table) && table.IsAxisSized() && table.nLocation != 300;
+        return IsTableShown(m_chart, table) && table.IsAxisSized() && table.nLocation != kTableInDataTable;
     });
 }
 
@@ -97,7 +97,7 @@ void GraphPass::DrawXAxes(int nPass)
         m_graph.DrawRotatedXAxis(nPass);
     else if (!m_chart.HasDateAxis())
         m_chart.DrawXAxis(nPass, m_chart.XAxisAt(false));
-    else if (m_chart.m_XAxis.nStyle < 4)
+    else if (m_chart.m_XAxis.HasTicks())
         m_chart.DrawDateAxis(nPass, false);
 }
 
@@ -120,7 +120,7 @@ void GraphPass::DrawTable()
     const bool plain = !chart.m_TableBackground.nGradientStyle && !chart.m_TableBackground.nBitmapStyle;
     DrawAreaBox(chart, chart.PlotDC(), AreaBox::Table, chart.m_rcTable, {.bFrameUnfilled = plain});
     if (!plain) PlaceBackground(chart, chart.m_TableBackground, chart.m_rcTable, 10000, true);
-    if (m_pass.IsFull()) DrawTablesAt(chart, 300, true);
+    if (m_pass.IsFull()) DrawTablesAt(chart, kTableInDataTable, true);
 
     const bool rows = chart.m_TextSizes.nTableHeight != 0;
     if (m_pass.IsFull() && !chart.m_Rooms.bLongXTitle)
@@ -130,5 +130,5 @@ void GraphPass::DrawTable()
     if (m_pass.HasOverlay() && !HasGraph() && chart.m_TextSizes.nLabelHeight) m_graph.DrawPointLabels();
     if (rows) m_graph.DrawDataTable(m_pass.HasLegend());
     DrawAreaBox(chart, chart.PlotDC(), AreaBox::TableFrame, chart.m_rcTable, {.bFrameUnfilled = plain});
-    if (m_pass.IsFull()) DrawTablesAt(chart, 300);
+    if (m_pass.IsFull()) DrawTablesAt(chart, kTableInDataTable);
 }

@@ -23,7 +23,7 @@ public:
 
     void Draw()
     {
-        if (!m_hDC || m_graph.m_XAxis.nStyle >= 4) return;
+        if (!m_hDC || !m_graph.m_XAxis.HasTicks()) return;
         const AxisRef axis = m_graph.XAxisAt(false);
         const LabelUnits units = m_graph.InLabelUnits(axis);
         LinearTicks ticks(units, units.dMinorStep, false);
@@ -85,6 +85,6 @@ private:
 
 void Graph::DrawRotatedXAxis(int nPass)
 {
-    if (m_XAxis.nStyle < 4) m_HotSpots.aPointLabels.RemoveAll();
+    if (m_XAxis.HasTicks()) m_HotSpots.aPointLabels.RemoveAll();
     RotatedPointAxis(*this, nPass).Draw();
 }

@@ -39,7 +39,7 @@ public:
         SetBkMode(m_hDC, TRANSPARENT);
         SetChartBkColor(c, m_hDC, c.m_Colors.crGraphBack);
         DrawDisc();
-        if (c.m_XAxis.nStyle < 4) {
+        if (c.m_XAxis.HasTicks()) {
             DrawRimMarks();
             DrawRays();
             WriteDegrees();
@@ -136,7 +136,7 @@ private:
     // The left scale runs to the right of the centre and draws the rings, the right one down from it.
     void DrawRings(const AxisRef& axis)
     {
-        if (!axis.scale.bInUse || axis.settings.nStyle >= 4) return;
+        if (!axis.scale.bInUse || !axis.settings.HasTicks()) return;
         if (axis.scale.bLog) return DrawLogRings(axis);
         const LabelUnits units = c.InLabelUnits(axis);
         LinearTicks ticks(units, units.dMinorStep, false);
@@ -185,10 +185,10 @@ private:
     }
 
     // A scale below the circle repeats that of the wedges.
-    bool HasScaleBelow() const { return m_bWedges && c.m_aRYAxis[0].nStyle < 4; }
+    bool HasScaleBelow() const { return m_bWedges && c.m_aRYAxis[0].HasTicks(); }
     int  ScaleBelow() const { return m_square.bottom + m_sizes.nTextHeight; }
 
-    bool OwnsRings(const AxisRef& axis) const { return !axis.IsRight() || !c.m_aYScale[AxisPos{}].bInUse || c.m_aYAxis[0].nStyle >= 4; }
+    bool OwnsRings(const AxisRef& axis) const { return !axis.IsRight() || !c.m_aYScale[AxisPos{}].bInUse || !c.m_aYAxis[0].HasTicks(); }
 
     void DrawMajorRing(const AxisRef& axis, double dValue, const std::wstring& label)
     {

@@ -43,7 +43,7 @@ public:
         if (m_nPass == 1 || !HasLabels() || m_labels.empty()) return 1;
 
         const std::wstring first = DrawLabels();
-        if (m_settings.nLabelMode != 1 && m_chart.m_XAxis.nStyle != 2) DrawContext(m_labels.front(), first);
+        if (m_settings.nLabelMode != 1 && m_chart.m_XAxis.nStyle != kUntitledAxis) DrawContext(m_labels.front(), first);
         return 1;
     }
 

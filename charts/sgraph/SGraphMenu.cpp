@@ -8,8 +8,8 @@ using M = MenuItemStates;
 using enum MenuKind;
 
 constexpr MenuRow kMethods[] = {
-    MethodRow(2),  MethodRow(0),  MethodRow(21), MethodRow(1),  MethodRow(3),  MethodRow(4),  MethodRow(8),  MethodRow(13),
-    MethodRow(17), MethodRow(15), MethodRow(16), MethodRow(12), MethodRow(22), MethodRow(23), MethodRow(24), MethodRow(kHighLowMethod),
+    MethodRow(CQPM_POINT),  MethodRow(CQPM_LINE),  MethodRow(CQPM_STEP), MethodRow(CQPM_BAR),  MethodRow(CQPM_AREA),  MethodRow(CQPM_AREASTACKED),  MethodRow(CQPM_BESTFITLINE),  MethodRow(CQPM_BESTFITCURVE),
+    MethodRow(CQPM_POINTSLINE), MethodRow(CQPM_POINTSSPLINE), MethodRow(CQPM_SPLINE), MethodRow(CQPM_BUBBLE), MethodRow(CQPM_RIBBON), MethodRow(CQPM_CONTOURLINES), MethodRow(CQPM_CONTOURCOLORS), MethodRow(CQPM_HIGHLOW),
 };
 constexpr MenuRow kRows[] = {
     {.kind = Rows, .rows = kLookRows},

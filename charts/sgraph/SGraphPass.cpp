@@ -4,7 +4,7 @@ void SGraphPass::DrawXAxes(int nPass)
 {
     if (!m_chart.m_DateAxis.nMode)
         m_chart.DrawXAxis(nPass, m_chart.XAxisAt(false));
-    else if (m_chart.m_XAxis.nStyle < 4)
+    else if (m_chart.m_XAxis.HasTicks())
         m_chart.DrawDateAxis(nPass, false);
     m_chart.DrawXAxis(nPass, m_chart.XAxisAt(true));
     if (nPass != 1) DrawExtraXAxes();

@@ -25,7 +25,7 @@ public:
         ForEach(lines, [&](double value, int type, const std::wstring& text, COLORREF cr) {
             const float at = ToBox(scale, value) * (settings.bInvert ? -1 : 1);
             if (type == kAsLabelledTick && c.m_nGridLineControl.inForce < 2)
-                m_frame.FloorLabelTick(axis, at, m_bGrid, settings.nStyle == 1 || settings.nStyle == 3);
+                m_frame.FloorLabelTick(axis, at, m_bGrid, settings.HasTicks() && !settings.HasLabels());
             else
                 m_frame.FloorTick(axis, at, (type != kAsGrid && type != kAsLabelledTick) || (settings.bExtendTicks && m_bGrid));
             if (!text.empty()) Write(FloorTexts(c, axis).Lay(text.substr(0, kLongestText), at, m_nTextHeight, m_nTextWidth), cr);

@@ -12,7 +12,6 @@
 
 namespace {
 
-constexpr int kHidden = 5; // style
 constexpr int kFullDetail = 2, kLowestElevation = -10, kMostLabelValues = 200;
 constexpr int kFarthestLabel = 3, kFarthestName = 20; // letters that they may stand aside
 constexpr std::size_t kMostNamesAside = 24;
@@ -29,7 +28,7 @@ public:
 
     static bool IsShown(const SGraph3D& chart, const BoxAxis& axis)
     {
-        return axis.settings.nStyle != kHidden && (axis.nIndex == kAxisY || chart.m_View.nElevation >= kLowestElevation);
+        return axis.settings.nStyle != kHiddenAxis && (axis.nIndex == kAxisY || chart.m_View.nElevation >= kLowestElevation);
     }
 
     void DrawFaces(const BoxAxis& axis)

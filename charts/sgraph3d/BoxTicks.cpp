@@ -10,7 +10,6 @@
 
 namespace {
 
-constexpr int kBare = 4; // this style and those above have no ticks
 constexpr int kLongestLabel = 63, kMostMeasured = 200;
 
 BoxAxis FindAxis(SGraph3D& c, BoxAxisIndex nAxis)
@@ -51,7 +50,7 @@ BoxAxis ListTicks(SGraph3D& chart, BoxAxisIndex nAxis)
 {
     BoxAxis axis = FindAxis(chart, nAxis);
     const AxisScale& scale = axis.scale;
-    if (axis.settings.nStyle >= kBare) return axis;
+    if (!axis.settings.HasTicks()) return axis;
     const double factor = chart.m_Render.bRescaleData ? 1 : std::pow(10.0, -axis.found.nExponent);
     const double lowest = factor * scale.dMin, step = factor * scale.dMinorStep / 100, major = factor * scale.dMajorStep / 100, unit = scale.dScale / factor;
     if (!(step * unit >= 0.001) || !(major > 0)) return axis;

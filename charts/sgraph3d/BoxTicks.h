@@ -27,7 +27,7 @@ struct BoxAxis {
     std::vector<Tick>    aTicks = {};
     int                  nLongest = 0; // characters of its longest label
 
-    bool   EndsAtBox() const { return settings.nStyle == 1 || settings.nStyle == 3; }
+    bool   EndsAtBox() const { return settings.HasTicks() && !settings.HasLabels(); }
     double Reported(const Tick& tick) const; // the value of a label to the host
 };
 

@@ -5,15 +5,16 @@
 #include <string>
 #include <vector>
 
-// What an axis of a style shows.
-constexpr bool HasLabels(int nAxisStyle) { return nAxisStyle == 0 || nAxisStyle == 2; }
-constexpr bool HasTitle(int nAxisStyle) { return nAxisStyle == 0 || nAxisStyle == 1 || nAxisStyle == 4; }
+// What an axis shows. The labels of an inside axis stand in the plot.
+enum AxisStyle { kFullAxis, kUnlabelledAxis, kUntitledAxis, kBareAxis, kTitleOnlyAxis, kHiddenAxis, kInsideAxis };
+constexpr bool HasLabels(int nAxisStyle) { return nAxisStyle == kFullAxis || nAxisStyle == kUntitledAxis; }
+constexpr bool HasTitle(int nAxisStyle) { return nAxisStyle == kFullAxis || nAxisStyle == kUnlabelledAxis || nAxisStyle == kTitleOnlyAxis; }
 
 // What a host may say about one scale, wherever it stands.
 struct AxisSettings {
     std::wstring strTitle;                // axis title
     int          bShow = 0;               // axis is in use even without a subset
-    int          nStyle = 0;              // what is drawn: labels for 0 and 2, title for 0, 1, 4; 5 hidden
+    int          nStyle = 0;              // AxisStyle
     COLORREF     crColor = 1;             // colour of axis, labels and title; 1 = desk foreground
     int          bInvert = 0;             // values are shown negated; polar graph, X: angles run clockwise
     int          nGridLines = 0;          // own grid lines: 0 as the chart, 1 always, 2 never
@@ -41,6 +42,7 @@ struct AxisSettings {
 
     bool HasLabels() const { return ::HasLabels(nStyle); }
     bool HasTitle() const { return ::HasTitle(nStyle); }
+    bool HasTicks() const { return nStyle <= kBareAxis; } // an inside axis has them too
     bool IsManualMin() const { return nScaleControl == 1 || nScaleControl == 3; }
     bool IsManualMax() const { return nScaleControl == 2 || nScaleControl == 3; }
 };

@@ -6,12 +6,22 @@
 
 #include <string>
 
+// Where a table stands: up to 7 around the plot, from 8 to 15 in it. Those of an axis add its number, or that of its group.
+enum TablePlace {
+    kTableInPlot = 8,
+    kMovableTable = 16,
+    kTableInBand = 100,      // takes room from the band of the axis
+    kTableBesideBand = 200,  // likewise, outside its frame
+    kTableInDataTable = 300, // in line with the rows of the data table
+    kTableOverBand = 400,    // over the data
+};
+
 // One table annotation: settings, cells, and what the last layout made of it.
 struct TableAnnotation {
     int           bShow = 0;               // shown
     int           nRows = 0;               // rows; 0 not in use
     int           nColumns = 0;            // columns; 0 not in use
-    int           nLocation = 0;           // where: 0..7 outside, 8..15 inside, 16 movable, 100.. axes, 300 table area
+    int           nLocation = 0;           // TablePlace
     int           nAxisLocation = 0;       // place beside an axis: row x 100 + position 0..9
     int           nBorder = 0;             // border: 0 shadow, 2 none, 3 grey, 4 thick
     COLORREF      crBack = 1;              // fill; 1 by location, 2 none
@@ -48,6 +58,9 @@ struct TableAnnotation {
     RECT          rcBox = {};              // where the last layout put the table, logical units
 
     bool IsInUse() const { return bShow && nRows > 0 && nColumns > 0 && nRows <= kMostCells / nColumns; }
-    bool IsAxisSized() const { return nLocation >= 100 && (nAxisLocation % 100 == 8 || nAxisLocation % 100 == 9); } // its columns stand at the points
+    int  PlaceAtAxis() const { return nAxisLocation % 100; }
+    bool IsOfAxis() const { return nLocation >= kTableInBand; } // or of the data table
+    bool IsAxisSized() const { return IsOfAxis() && (PlaceAtAxis() == 8 || PlaceAtAxis() == 9); } // its columns stand at the points
+    bool IsOnGraph() const { return nLocation >= kTableInPlot && nLocation < kTableBesideBand; }
     static constexpr int kMostCells = 100000;
 };
