@@ -1,10 +1,7 @@
 #include "charts/pgraph/GridLabels.h"
 
-#include "plot/PointFrame.h"
 #include "render/Colors.h"
 #include "render/TextOutput.h"
-
-#include <algorithm>
 
 GridLabels::GridLabels(RBaseEnt& chart, HDC hDC, int nHeight, int nWidth)
     : m_chart(chart), m_hDC(hDC), m_nHeight(nHeight), m_nWidth(nWidth), m_font(hDC, CreateChartFont(chart, nHeight, nWidth, chart.Look().LabelFont))
@@ -24,10 +21,8 @@ int GridLabels::Measure(const std::wstring& text) const
 
 bool GridLabels::IsFree(const RECT& rc) const
 {
-    const RECT& plot = m_chart.m_rcPlot;
     const int air = m_nHeight / 8; // above and below the letters
-    if (rc.left < plot.left || rc.top < plot.top - air || rc.right > plot.right || rc.bottom > plot.bottom + air) return false;
-    return std::none_of(m_taken.begin(), m_taken.end(), [&](const RECT& taken) { return Intersect(rc, taken); });
+    return m_chart.m_aOccupiedRects.IsFree({rc.left, rc.top + air, rc.right, rc.bottom - air});
 }
 
 bool GridLabels::Write(POINT pt, UINT nAlign, const std::wstring& text)
@@ -41,7 +36,7 @@ bool GridLabels::Write(POINT pt, UINT nAlign, const std::wstring& text)
     if (!IsFree(areaAt(1))) return false; // measuring takes longer
     const RECT rc = areaAt(Measure(text));
     if (!IsFree(rc)) return false;
-    m_taken.push_back({rc.left - m_nWidth / 2, rc.top, rc.right + m_nWidth / 2, rc.bottom});
+    m_chart.m_aOccupiedRects.Add({rc.left - m_nWidth / 2, rc.top, rc.right + m_nWidth / 2, rc.bottom});
     SetTextAlign(m_hDC, nAlign);
     DrawChartText(m_chart, m_hDC, pt.x, pt.y, text, m_chart.Look().LabelFont.bBold);
     return true;

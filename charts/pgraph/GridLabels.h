@@ -3,9 +3,8 @@
 #include "render/Fonts.h"
 
 #include <string>
-#include <vector>
 
-// The labels of the grid, in one font. One that would lie on another or be cut off is left out.
+// The labels of the grid, in one font. One that would lie on another text or be cut off is left out.
 class GridLabels {
 public:
     GridLabels(RBaseEnt& chart, HDC hDC, int nHeight, int nWidth);
@@ -20,6 +19,5 @@ private:
     RBaseEnt& m_chart;
     const HDC m_hDC;
     const int m_nHeight, m_nWidth;
-    CSelected<HFONT>  m_font;
-    std::vector<RECT> m_taken; // with some air at the sides
+    CSelected<HFONT> m_font;
 };

@@ -44,11 +44,19 @@ public:
             DrawRays();
             WriteDegrees();
         }
+        for (const bool right : {false, true}) DrawRings(c.YAxisAt(AxisPos{}, right));
+        if (m_bWedges) DrawHub();
+    }
+
+    void WriteRadii()
+    {
+        if (!c.m_bGridInFront.inForce) return;
+        m_bTexts = true;
+        SetChartBkColor(c, m_hDC, c.m_Colors.crGraphBack);
         SetBkMode(m_hDC, IsFilled() ? OPAQUE : TRANSPARENT);
         m_labels.SetColor(c.m_aYAxis[0].crColor);
         for (const bool right : {false, true}) DrawRings(c.YAxisAt(AxisPos{}, right));
         SetBkMode(m_hDC, TRANSPARENT);
-        if (m_bWedges) DrawHub();
     }
 
 private:
@@ -133,7 +141,8 @@ private:
 
     // ---- radii
 
-    // The left scale runs to the right of the centre and draws the rings, the right one down from it.
+    // The left scale runs to the right of the centre and draws the rings, the right one down from it. Either the rings
+    // are drawn or their labels written.
     void DrawRings(const AxisRef& axis)
     {
         if (!axis.scale.bInUse || !axis.settings.HasTicks()) return;
@@ -152,7 +161,7 @@ private:
             if (!IsLabelled(ticks.Value() * 100 / units.dMajorStep))
                 DrawMinorRing(axis, value);
             else if (axis.IsRight() || ticks.Value() + units.dMinorStep / 100 < units.dMax)
-                DrawMajorRing(axis, value, c.m_bGridInFront.inForce ? c.TickText(axis, units, ticks.Value()) : std::wstring());
+                m_bTexts ? WriteRadius(axis, value, c.TickText(axis, units, ticks.Value())) : DrawMajorRing(axis, value);
         }
     }
 
@@ -165,9 +174,13 @@ private:
                 DrawMinorRing(axis, tick.Value());
                 continue;
             }
-            std::wstring label = c.m_bGridInFront.inForce ? PlainLogText(tick, 0) : std::wstring();
-            if (!label.empty() && axis.settings.bLabelRequest) RequestLabel(c, int(axis.kind), axis.nAxis, tick.Value(), label);
-            DrawMajorRing(axis, tick.Value(), label);
+            if (!m_bTexts) {
+                DrawMajorRing(axis, tick.Value());
+                continue;
+            }
+            std::wstring label = PlainLogText(tick, 0);
+            if (axis.settings.bLabelRequest) RequestLabel(c, int(axis.kind), axis.nAxis, tick.Value(), label);
+            WriteRadius(axis, tick.Value(), label);
         }
     }
 
@@ -190,30 +203,34 @@ private:
 
     bool OwnsRings(const AxisRef& axis) const { return !axis.IsRight() || !c.m_aYScale[AxisPos{}].bInUse || !c.m_aYAxis[0].HasTicks(); }
 
-    void DrawMajorRing(const AxisRef& axis, double dValue, const std::wstring& label)
+    void DrawMajorRing(const AxisRef& axis, double dValue)
     {
-        const int height = m_sizes.nTextHeight, width = m_sizes.nTextWidth;
         const POINT pt = CurvesOf(axis).ReadingPlace(dValue);
         m_pens.Select(HasRings() ? AxisPens::Grid : AxisPens::Tick);
         if (HasRings() && OwnsRings(axis))
             CurvesOf(axis).Draw(CurvesOf(axis).Ring(dValue));
         else if (axis.IsRight())
-            DrawMark(pt, width / 3, 0);
+            DrawMark(pt, m_sizes.nTextWidth / 3, 0);
         else
-            DrawMark(pt, 0, height / 8);
+            DrawMark(pt, 0, m_sizes.nTextHeight / 8);
+        if (!axis.IsRight() && HasScaleBelow()) DrawMark({pt.x, ScaleBelow()}, 0, m_sizes.nTextHeight / 8);
+    }
+
+    void WriteRadius(const AxisRef& axis, double dValue, const std::wstring& label)
+    {
+        const POINT pt = CurvesOf(axis).ReadingPlace(dValue);
         if (axis.IsRight()) {
-            m_labels.Write({m_centre.x + width, pt.y - Scale(height, 0.4f)}, TA_LEFT | TA_TOP, label);
+            m_labels.Write({m_centre.x + m_sizes.nTextWidth, pt.y - Scale(m_sizes.nTextHeight, 0.4f)}, TA_LEFT | TA_TOP, label);
             return;
         }
-        if (!m_bWedges || dValue > 0) m_labels.Write({pt.x, m_centre.y + height / 5}, TA_CENTER | TA_TOP, label); // the hub hides the first
-        if (!HasScaleBelow()) return;
-        DrawMark({pt.x, ScaleBelow()}, 0, height / 8);
-        m_labels.Write({pt.x, ScaleBelow() + height / 5}, TA_CENTER | TA_TOP, label);
+        const int below = m_sizes.nTextHeight / 5;
+        if (!m_bWedges || dValue > 0) m_labels.Write({pt.x, m_centre.y + below}, TA_CENTER | TA_TOP, label); // the hub hides the first
+        if (HasScaleBelow()) m_labels.Write({pt.x, ScaleBelow() + below}, TA_CENTER | TA_TOP, label);
     }
 
     void DrawMinorRing(const AxisRef& axis, double dValue)
     {
-        if (axis.settings.nTickMarks == 2) return;
+        if (m_bTexts || axis.settings.nTickMarks == 2) return;
         const POINT pt = CurvesOf(axis).ReadingPlace(dValue);
         m_pens.Select(AxisPens::MinorGrid);
         if (axis.IsRight()) return DrawMark(pt, m_sizes.nTextWidth / 4, 0);
@@ -285,6 +302,7 @@ private:
     const ValueCurves m_left, m_right;
     const POINT       m_centre;
     const bool        m_bWedges;
+    bool              m_bTexts = false; // of the rings
     const DegreeSteps m_steps = FindDegreeSteps(c);
 };
 
@@ -293,4 +311,9 @@ private:
 void DrawPolarGrid(BaseGrph& chart, HDC hDC)
 {
     PolarGrid(chart, hDC).Draw();
+}
+
+void WriteRadii(BaseGrph& chart, HDC hDC)
+{
+    PolarGrid(chart, hDC).WriteRadii();
 }

@@ -2,6 +2,7 @@
 
 #include "annot/Annotations.h"
 #include "axes/LabelMask.h"
+#include "axes/MethodTable.h"
 #include "axes/ValueRange.h"
 #include "charts/pgraph/PolarGrid.h"
 #include "charts/pgraph/PolarSquare.h"
@@ -14,6 +15,7 @@
 #include "render/Legend.h"
 #include "render/TableAnnotations.h"
 
+#include <algorithm>
 #include <cmath>
 
 namespace {
@@ -134,7 +136,6 @@ void PolarPass::DrawPlot()
     if (!hDC) return;
     AddPlotHotSpot();
     ResetLabelRects(chart);
-    if (!chart.m_Render.bNoPlotClip && !chart.m_Zoom.bZoomed) ReserveCorners();
     chart.m_nSubsetColorIndex = 0;
     DrawGraphArea(chart);
     DrawWithinPlot(hDC);
@@ -151,22 +152,26 @@ void PolarPass::ReserveCorners()
     m_chart.m_aOccupiedRects.Add({square.right, plot.top, plot.right, plot.bottom});
 }
 
+bool PolarPass::HasAreas() const
+{
+    const std::vector<int>& subsets = m_chart.m_aAxisDrawList[AxisPos{}];
+    return std::any_of(subsets.begin(), subsets.end(), [&](int subset) { return MethodOfSubset(m_chart, subset).margin == EndMargin::Area; });
+}
+
 // Over a picture the desk can't be painted again to hide what strays out of the plot.
 void PolarPass::DrawWithinPlot(HDC hDC)
 {
     BaseGrph& chart = m_chart;
-    const bool afterGrid = chart.m_bAnnotationsAfterGrid;
+    const bool afterGrid = chart.m_bAnnotationsAfterGrid, areas = HasWedges() || HasAreas();
     const CClip clip(hDC, chart.m_rcPlot);
     if (!afterGrid) DrawAnnotations(chart, false);
-    if (IsSmith())
-        DrawSmithGrid(chart, hDC);
-    else
-        DrawPolarGrid(chart, hDC);
+    IsSmith() ? DrawSmithGrid(chart, hDC) : DrawPolarGrid(chart, hDC);
+    const auto writeScale = [&] { IsSmith() ? WriteResistances(chart, hDC) : WriteRadii(chart, hDC); };
+    if (!areas) writeScale();
+    if (!chart.m_Render.bNoPlotClip && !chart.m_Zoom.bZoomed) ReserveCorners();
     if (afterGrid) DrawAnnotations(chart, false);
-    if (HasWedges())
-        DrawWedges(chart, hDC);
-    else
-        PlotSubsets(chart);
+    HasWedges() ? DrawWedges(chart, hDC) : PlotSubsets(chart);
+    if (areas) writeScale();
     DrawAnnotations(chart, true);
 }
 

@@ -26,5 +26,6 @@ private:
     void FindSteps(const AxisRef& axis);
     // DrawPlot
     void ReserveCorners();
+    bool HasAreas() const;
     void DrawWithinPlot(HDC hDC);
 };

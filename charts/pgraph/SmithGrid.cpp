@@ -38,7 +38,22 @@ public:
             for (const double r : m_values) DrawResistance(r);
         if (HasArcs())
             for (const double x : m_values) DrawReactance(x);
-        WriteLabels();
+        WriteReactances();
+    }
+
+    void WriteResistances()
+    {
+        if (!HasCircles() || !c.m_bGridInFront.inForce) return;
+        const int height = Scale(c.m_TextSizes.nLabelHeight, LabelSize(c));
+        SetChartBkColor(c, m_hDC, c.m_Colors.crGraphBack);
+        SetBkMode(m_hDC, IsFilled() ? OPAQUE : TRANSPARENT);
+        m_labels.SetColor(c.m_XAxis.crColor);
+        for (const double r : m_values) {
+            const POINT pt = m_curves.At({r, 0});
+            m_labels.Write({pt.x, pt.y - (c.m_bBitmapGradientMode ? height : height / 2)}, (c.m_bBitmapGradientMode ? TA_RIGHT : TA_CENTER) | TA_TOP,
+                           TextOf(r, AxisKind::LeftY, c.m_aYAxis[0], r));
+        }
+        SetBkMode(m_hDC, TRANSPARENT);
     }
 
 private:
@@ -93,21 +108,11 @@ private:
         return text;
     }
 
-    void WriteLabels()
+    void WriteReactances()
     {
-        const int height = Scale(c.m_TextSizes.nLabelHeight, LabelSize(c));
         m_labels.SetColor(c.m_aYAxis[0].crColor);
         for (const int sign : {1, -1})
             for (const double x : m_values) WriteAtRim(m_curves.At({0, sign * x}), TextOf(sign * x, AxisKind::X, c.m_XAxis, x));
-        if (!HasCircles() || !c.m_bGridInFront.inForce) return;
-        SetBkMode(m_hDC, IsFilled() ? OPAQUE : TRANSPARENT);
-        m_labels.SetColor(c.m_XAxis.crColor);
-        for (const double r : m_values) {
-            const POINT pt = m_curves.At({r, 0});
-            m_labels.Write({pt.x, pt.y - (c.m_bBitmapGradientMode ? height : height / 2)}, (c.m_bBitmapGradientMode ? TA_RIGHT : TA_CENTER) | TA_TOP,
-                           TextOf(r, AxisKind::LeftY, c.m_aYAxis[0], r));
-        }
-        SetBkMode(m_hDC, TRANSPARENT);
     }
 
     void WriteAtRim(POINT pt, const std::wstring& text)
@@ -130,4 +135,9 @@ private:
 void DrawSmithGrid(BaseGrph& chart, HDC hDC)
 {
     SmithGrid(chart, hDC).Draw();
+}
+
+void WriteResistances(BaseGrph& chart, HDC hDC)
+{
+    SmithGrid(chart, hDC).WriteResistances();
 }

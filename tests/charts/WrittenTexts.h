@@ -87,10 +87,12 @@ public:
     void OnPatBlt(POINT at, SIZE size) override { OnRectangle({at.x, at.y, at.x + size.cx, at.y + size.cy}); }
     void OnPolygon(std::span<const POINT> points) override
     {
+        if (!m_state.bPaints || points.size() < 3) return;
         const auto [left, right] = std::ranges::minmax(points, {}, &POINT::x);
         const auto [top, bottom] = std::ranges::minmax(points, {}, &POINT::y);
         const auto isCorner = [&](const POINT& pt) { return (pt.x == left.x || pt.x == right.x) && (pt.y == top.y || pt.y == bottom.y); };
-        if (points.size() >= 4 && std::ranges::all_of(points, isCorner)) OnRectangle({left.x, top.y, right.x, bottom.y});
+        if (points.size() >= 4 && std::ranges::all_of(points, isCorner)) return OnRectangle({left.x, top.y, right.x, bottom.y});
+        for (WrittenText& text : m_aTexts) text.bCovered |= HidesLetters(points, text);
     }
 
     void OnText(POINT at, std::wstring_view text) override
@@ -129,6 +131,26 @@ public:
     }
 
 private:
+    // A tenth of its letters lies below the area, not just their edge.
+    static bool HidesLetters(std::span<const POINT> area, const WrittenText& text)
+    {
+        constexpr int kColumns = 20, kRows = 5;
+        const auto& c = text.aCorners;
+        const double edge = 2 / std::max(text.Height(), 4.0);
+        int hidden = 0;
+        for (int n = 0; n < kColumns * kRows; ++n) {
+            const double along = (n % kColumns + 0.5) / kColumns, down = edge + (1 - 2 * edge) * (n / kColumns + 0.5) / kRows;
+            const Point pt{c[0].x + along * (c[1].x - c[0].x) + down * (c[3].x - c[0].x), c[0].y + along * (c[1].y - c[0].y) + down * (c[3].y - c[0].y)};
+            bool inside = false;
+            for (std::size_t k = 0, last = area.size() - 1; k < area.size(); last = k++) {
+                const POINT a = area[k], b = area[last];
+                if ((a.y > pt.y) != (b.y > pt.y) && pt.x < a.x + (pt.y - a.y) * (b.x - a.x) / (b.y - a.y)) inside = !inside;
+            }
+            hidden += inside;
+        }
+        return hidden > kColumns * kRows / 10;
+    }
+
     // A text is written several times for its shadow.
     bool IsShadow(const WrittenText& text) const
     {
