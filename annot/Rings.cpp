@@ -57,7 +57,7 @@ private:
         const COLORREF own = m_list.aColor.IsEmpty() ? 1 : m_list.aColor.GetAt(n), cr = AnnotationColor(c, own == 1 ? c.m_Colors.crGraphFore : own);
         const POINT pt = curves.ReadingPlace(value);
         if (bText) {
-            if (!m_list.aText.IsEmpty() && c.m_bGridInFront.inForce) Write(pt, right, cr, m_list.aText.GetAt(n));
+            if (!m_list.aText.IsEmpty() && c.HasRadiusLabels()) Write(pt, right, cr, m_list.aText.GetAt(n));
             return;
         }
         if (IsTick(type) || (IsGridLine(type) && !HasGrid(right)))

@@ -7,9 +7,6 @@
 
 namespace {
 
-// Legends of modes 2 and 3 stand in the band of their axis.
-enum LegendMode { kLegendInsideTables = 2, kLegendOutsideTables = 3 };
-
 void SetAcross(TableAnnotation& table, int left, int right, int inset)
 {
     RECT& rc = table.rcBox;
@@ -39,16 +36,16 @@ public:
 
     void Place(int nLegend)
     {
-        const int mode = c.m_Legend.Arrangement();
+        const int legend = c.m_Legend.Arrangement();
         m_outer = m_band;
-        if (mode == kLegendOutsideTables) {
+        if (legend == kLegendAboveBand) {
             PlaceLegend(nLegend);
             c.m_Rooms.anLegendBottom[std::size_t(nLegend)] -= m_nAbove;
             m_outer = m_band;
         }
         PlaceOuterTables();
         if (FollowsBand()) m_outer = m_band;
-        if (mode == kLegendInsideTables) {
+        if (legend == kLegendInBand) {
             m_outer = m_band;
             PlaceLegend(nLegend);
         }
@@ -62,7 +59,7 @@ private:
         RECT row{};                      // the band before this row, or the last table over it
     };
 
-    bool FollowsBand() const { return c.m_Legend.Arrangement() != kLegendInsideTables && c.m_Legend.Arrangement() != kLegendOutsideTables; }
+    bool FollowsBand() const { return c.m_Legend.Arrangement() != kLegendInBand && c.m_Legend.Arrangement() != kLegendAboveBand; }
     static bool IsAbove(const TableAnnotation& table) { return table.PlaceAtAxis() < 4 || table.PlaceAtAxis() == 8; }
     int Quarter() const { return c.m_TextSizes.nTextHeight / 4; }
     int InsetRoom(const TableAnnotation& table) const { return table.nBorder == 3 ? c.m_TextSizes.nTextHeight / 2 : 0; }

@@ -97,8 +97,8 @@ Pair AxisMap::ToPicture(Pair values) const
 
 Pair AxisMap::AroundPole(Pair values) const
 {
-    const double start = m_chart.m_nAxisSeparator;
-    const double angle = (m_chart.m_XAxis.bInvert ? start - values.x : values.x + start) / kDegreesPerRadian;
+    const double start = m_chart.StartAngle();
+    const double angle = (m_chart.IsClockwise() ? start - values.x : values.x + start) / kDegreesPerRadian;
     double radius = ToOffsets(values).y;
     if (m_chart.m_bClampPolarRadius) radius = std::max(radius, 0.0);
     return {(m_rcPlot.left + m_rcPlot.right) / 2 + std::cos(angle) * radius * m_Y.dScale,
@@ -135,10 +135,10 @@ Pair AxisMap::ToValues(Pair place) const
         return {(1 - u * u - v * v) / distance, 2 * sign * v / distance};
     }
     const int rx = (m_rcPlot.right - m_rcPlot.left) / 2, ry = (m_rcPlot.bottom - m_rcPlot.top) / 2;
-    const bool clockwise = m_chart.m_XAxis.bInvert;
+    const bool clockwise = m_chart.IsClockwise();
     double angle = std::atan2((clockwise ? -dy : dy) * rx, dx * ry) * kDegreesPerRadian;
     if (angle < 0) angle += 360;
-    angle += clockwise ? m_chart.m_nAxisSeparator : -m_chart.m_nAxisSeparator;
+    angle += clockwise ? m_chart.StartAngle() : -m_chart.StartAngle();
     if (angle < 0) angle += 360;
     if (angle >= 360) angle -= 360;
     return {angle, std::hypot(u, v) + m_Y.dMin};

@@ -27,6 +27,11 @@ public:
     void ReuseLayout(const RenderPass& pass) override;
     void FinishPass(const RenderPass& pass) override;
 
+    // What the separator and the grid in front are to a polar graph, and its X axis
+    int  StartAngle() const { return m_nAxisSeparator; } // degrees
+    bool HasRadiusLabels() const { return m_bGridInFront.inForce; }
+    bool IsClockwise() const { return m_XAxis.bInvert; }
+
     // ---- axes: ranges, scales, steps, tick texts, dates, lists in force
     // The scales, see axes/AxisRef.h. A chart has PositionsInUse() stacked Y axes to draw.
     int     PositionsInUse() const { return std::min(m_aAxesInUse.GetSize(), kAxes); }
@@ -196,7 +201,7 @@ public:
     NCFloatArray m_afCurAxisProportions;         // shares in force: the host's, or as dragged by the user
     int          m_nMultiAxesStyle = 0;          // stacked axes: 0 touch each other, else separated by gaps
     int          m_nAxisGapPercent = 100;        // gap between separated axes, percent of the base text height
-    int          m_nAxisSeparator = 0;           // line below each stacked axis; polar graph: start angle in degrees
+    int          m_nAxisSeparator = 0;           // line below each stacked axis; polar graph: StartAngle
     int          m_bKeepSubsetOrder = 0;         // subsets are drawn in list order, not sorted by method
     PerAxis<int> m_anRYSubsetCount = {};         // the last n subsets of the axis use its right Y scale
     PerAxis<int> m_anAltMethodSubsetCount = {};  // the n subsets before those are comparison subsets
@@ -229,7 +234,7 @@ public:
 
     // grid
     Customizable<int> m_nGridLineControl;  // grid lines: 0 X and Y, 1 Y, 2 X, 3 none
-    Customizable<int> m_bGridInFront;      // grid is drawn over the data; polar graph: radius labels are shown
+    Customizable<int> m_bGridInFront;      // grid is drawn over the data; polar graph: HasRadiusLabels
     int               m_nGridStyle = 0;    // axis and grid lines: 0 thin, 1 thick, 2 dotted, 3 dashed, 4 one pixel
 
     // axis titles

@@ -55,7 +55,7 @@ bool LayoutPass::ArePointLabelsTurnedNow()
 
 bool LayoutPass::HasLegendChanged()
 {
-    if (c.m_Legend.Arrangement() == 5 || (!m_bTableMovedPlot && m_rooms.Left.nLabels == m_nLeftRoomOfLegend)) return false;
+    if (c.m_Legend.Arrangement() == kLegendBesideBand || (!m_bTableMovedPlot && m_rooms.Left.nLabels == m_nLeftRoomOfLegend)) return false;
     m_nLeftRoomOfLegend = m_rooms.Left.nLabels;
     c.LayoutLegend(m_rcPlot.right - m_rcPlot.left);
     return c.m_Legend.anHeight != m_anLegendHeight || c.m_Legend.nWidth != m_nLegendWidth;

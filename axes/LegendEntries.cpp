@@ -40,7 +40,7 @@ public:
     void ListBands()
     {
         m_nAxis = c.AxisNumber(AxisPos{0});
-        const bool downward = m_legend.nArrangement >= 2 && m_legend.IsBeside();
+        const bool downward = m_legend.nArrangement >= kLegendInBand && m_legend.IsBeside();
         const int count = int(m_legend.aBands.size());
         for (int n = 0; n < count; ++n) Add({.nLabel = downward ? count - 1 - n : n, .nAxis = m_nAxis});
         if (c.Look().bShowAnnotations) ListExtraEntries(AxisPos{0});

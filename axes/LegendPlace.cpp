@@ -12,8 +12,6 @@
 
 namespace {
 
-enum Arrangement { kInsideBand = 2, kAboveBand = 3, kOverBand = 4, kBesideBand = 5 };
-
 // The legend above or below the plot: its last row, and its first one.
 class LegendRoom {
 public:
@@ -47,13 +45,13 @@ public:
         const std::vector<int>& rows = m_legend.aRowItems[std::size_t(nBand)];
         if (rows.empty()) return;
         const int text = m_legend.nTextHeight, count = int(rows.size());
-        const int indent = m_legend.nArrangement == kAboveBand ? 0 : c.m_TextSizes.nTextWidth / 2;
+        const int indent = m_legend.nArrangement == kLegendAboveBand ? 0 : c.m_TextSizes.nTextWidth / 2;
         const int last = FindBase(nBand, count);
         int row = 0, onRow = 0, x = 0;
         for (int n = 0; n < int(m_legend.aEntries.size()); ++n) {
             const LegendEntry& entry = m_legend.aEntries[std::size_t(n)];
             if (FindBandOfAxis(c, entry.nAxis) != nBand) continue;
-            if (m_legend.nArrangement == kBesideBand) {
+            if (m_legend.nArrangement == kLegendBesideBand) {
                 if (entry.nSymbol == 900) continue;
                 const int texts = c.m_TextSizes.rcMargin.left + m_legend.nSymbolWidth; // they begin one below the other
                 c.DrawLegendItem(m_hDC, texts - entry.nSymbolWidth / 2, last + text + ++onRow * text, n, FALSE);
@@ -74,9 +72,9 @@ private:
     {
         const int text = m_legend.nTextHeight, top = FindBandTop(nBand);
         switch (m_legend.nArrangement) {
-        case kAboveBand: return ToInt(c.m_Rooms.anLegendBottom[std::size_t(nBand)] - text * double(0.12f));
-        case kOverBand: return ToInt(top + text * nRows + text * double(0.12f));
-        case kBesideBand: return ToInt(top + text + text * double(0.12f));
+        case kLegendAboveBand: return ToInt(c.m_Rooms.anLegendBottom[std::size_t(nBand)] - text * double(0.12f));
+        case kLegendOverBand: return ToInt(top + text * nRows + text * double(0.12f));
+        case kLegendBesideBand: return ToInt(top + text + text * double(0.12f));
         }
         return ToInt(c.m_Rooms.anLegendBottom[std::size_t(nBand)] + text * double(0.12f));
     }
@@ -104,7 +102,7 @@ void BaseGrph::DrawLegend(int nBottom)
 
 void BaseGrph::DrawLegendRows(int /*nBottom*/)
 {
-    if (m_Legend.nArrangement < 2) {
+    if (m_Legend.nArrangement < kLegendInBand) {
         if (m_Legend.nStyle == kLegendTop) RBaseEnt::DrawLegendRows(LegendRoom(*this).FindTop());
         if (m_Legend.nStyle == kLegendBottom)
             RBaseEnt::DrawLegendRows(LegendRoom(*this).FindBottom(true) + m_Legend.nTextHeight * int(m_Legend.aRowItems[0].size()));
@@ -113,7 +111,7 @@ void BaseGrph::DrawLegendRows(int /*nBottom*/)
     m_HotSpots.aLegend.RemoveAll();
     const HDC hDC = LegendDC();
     if (!hDC) return;
-    const bool inside = m_Legend.nArrangement != kAboveBand;
+    const bool inside = m_Legend.nArrangement != kLegendAboveBand;
     SetChartBkColor(*this, hDC, inside ? m_Colors.crGraphBack : m_Colors.crDeskBack);
     SetCurrentTextColor(*this, hDC, inside ? m_Colors.crGraphFore : m_Colors.crDeskFore);
     SetBkMode(hDC, TRANSPARENT);

@@ -152,7 +152,7 @@ void LayoutPass::PlaceLegend()
 
 int LayoutPass::WidthOfLeftLegend() const
 {
-    if (c.m_Legend.Arrangement() == 5) return c.m_Legend.nEntryWidth; // beside the bands
+    if (c.m_Legend.Arrangement() == kLegendBesideBand) return c.m_Legend.nEntryWidth;
     return c.m_Legend.nStyle == kLegendLeft ? c.m_Legend.nWidth : 0;
 }
 

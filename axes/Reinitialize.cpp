@@ -18,7 +18,7 @@ void LimitSettings(BaseGrph& chart)
 {
     LegendLayout& legend = chart.m_Legend;
     if (legend.nInsideArrangement == -1) legend.nInsideArrangement = legend.nArrangement;
-    if (legend.nArrangement == 3 && !chart.m_nMultiAxesStyle) legend.nArrangement = 2; // bands that touch have no room outside
+    if (legend.nArrangement == kLegendAboveBand && !chart.m_nMultiAxesStyle) legend.nArrangement = kLegendInBand; // bands that touch have no room outside
     if (chart.m_nAxisGapPercent < 0 || chart.m_nAxisGapPercent > 300) chart.m_nAxisGapPercent = 100;
     if (chart.m_nLogMinorTickDecades <= 0) chart.m_nLogMinorTickDecades = 7;
     if (chart.m_nPlotDetailPointLimit == 0) chart.m_nPlotDetailPointLimit = 100;

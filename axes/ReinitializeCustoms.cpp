@@ -166,7 +166,7 @@ void BaseGrph::WalkCustoms(CustomStep step)
 BOOL BaseGrph::ReinitializeCustoms()
 {
     try {
-        if (m_Legend.nArrangement == 3 && !m_nMultiAxesStyle) m_Legend.nArrangement = 2;
+        if (m_Legend.nArrangement == kLegendAboveBand && !m_nMultiAxesStyle) m_Legend.nArrangement = kLegendInBand;
         m_nWorkingAxis = m_nSubsetColorIndex = 0;
         MakeAutoDates(*this);
         RepairGridSteps(*this);

@@ -36,6 +36,6 @@ double ValueCurves::ValueAt(double dPart) const
 
 POINT ValueCurves::ReadingPlace(double dRadius) const
 {
-    const double direction = m_bRight ? 270 : 0, start = m_chart.m_nAxisSeparator;
-    return AroundPole({m_chart.m_XAxis.bInvert ? start - direction : direction - start, dRadius});
+    const double direction = m_bRight ? 270 : 0, start = m_chart.StartAngle();
+    return AroundPole({m_chart.IsClockwise() ? start - direction : direction - start, dRadius});
 }

@@ -93,7 +93,7 @@ public:
 
     Spot InColumn(int nEntry) const
     {
-        const bool compact = m_legend.nArrangement == 1;
+        const bool compact = m_legend.nArrangement == kCompactLegend;
         const Cell cell = FindCell(m_legend.aColumnItems, nEntry);
         const int text = m_legend.nTextHeight, count = int(m_legend.aColumnItems.size());
         const int y = c.m_rcPlot.top + (m_legend.nArrangement ? text + (cell.nPlace + 1) * text : 2 * text * (cell.nPlace + 1));

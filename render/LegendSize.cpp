@@ -34,7 +34,7 @@ public:
 
 private:
     // What it takes from the width of the plot; beside the bands it shares the room of the tick labels.
-    int FindOwnWidth() const { return m_legend.Arrangement() == 5 ? m_legend.nEntryWidth : m_legend.IsBeside() ? m_legend.nWidth : 0; }
+    int FindOwnWidth() const { return m_legend.Arrangement() == kLegendBesideBand ? m_legend.nEntryWidth : m_legend.IsBeside() ? m_legend.nWidth : 0; }
 
     void Clear()
     {
@@ -63,9 +63,9 @@ private:
         if (m_legend.IsBar()) return ArrangeBar();
         if (count > kMostEntries && m_space.aTexts.empty()) return; // a pie names all its slices
         const bool hasBands = !m_space.aBandOfAxis.empty();
-        if (m_legend.nArrangement == 5 && hasBands)
+        if (m_legend.nArrangement == kLegendBesideBand && hasBands)
             ArrangeBesideBands();
-        else if ((m_legend.nArrangement >= 2 && hasBands) || m_legend.HasCompactRows())
+        else if ((m_legend.nArrangement >= kLegendInBand && hasBands) || m_legend.HasCompactRows())
             ArrangeFlowing(width);
         else if (m_legend.IsBeside())
             ArrangeColumns(count);
@@ -89,7 +89,7 @@ private:
     // Entries one behind the other: all of them, or those of each band of the plot.
     void ArrangeFlowing(int nWidth)
     {
-        const bool oneForAll = m_legend.nArrangement < 2 || m_space.aBandOfAxis.empty();
+        const bool oneForAll = m_legend.nArrangement < kLegendInBand || m_space.aBandOfAxis.empty();
         const int bands = oneForAll ? 1 : m_space.nBands;
         for (int band = 0; band < bands; ++band) {
             std::vector<int> widths;
@@ -118,7 +118,7 @@ private:
         m_legend.nEntryWidth = m_legend.nSymbolWidth + text + 2 * m_legend.nTextWidth;
     }
 
-    int RowHeight() const { return m_legend.nArrangement == 0 ? 2 * m_legend.nTextHeight : m_legend.nTextHeight; }
+    int RowHeight() const { return m_legend.nArrangement == kLegendGrid ? 2 * m_legend.nTextHeight : m_legend.nTextHeight; }
 
     void ArrangeColumns(int nCount)
     {
@@ -170,7 +170,7 @@ private:
         }
         const int text = Measure(FindWidestText(), 1);
         if (m_legend.IsBar()) return text / 2 + m_legend.nTextWidth; // one end of a band
-        return m_legend.nArrangement == 0 ? std::max(text, m_legend.nSymbolWidth) : m_legend.nEntryWidth;
+        return m_legend.nArrangement == kLegendGrid ? std::max(text, m_legend.nSymbolWidth) : m_legend.nEntryWidth;
     }
 
     RBaseEnt&          c;

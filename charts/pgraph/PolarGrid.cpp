@@ -50,7 +50,7 @@ public:
 
     void WriteRadii()
     {
-        if (!c.m_bGridInFront.inForce) return;
+        if (!c.HasRadiusLabels()) return;
         m_bTexts = true;
         SetChartBkColor(c, m_hDC, c.m_Colors.crGraphBack);
         SetBkMode(m_hDC, IsFilled() ? OPAQUE : TRANSPARENT);

@@ -156,7 +156,7 @@ DegreeSteps FindDegreeSteps(const BaseGrph& chart)
 std::vector<double> FindDegrees(const BaseGrph& chart, double dStep)
 {
     std::vector<double> degrees;
-    for (int n = 0; n * dStep < 360 - 1e-6; ++n) degrees.push_back(chart.m_XAxis.bInvert ? 360 - n * dStep : n * dStep);
+    for (int n = 0; n * dStep < 360 - 1e-6; ++n) degrees.push_back(chart.IsClockwise() ? 360 - n * dStep : n * dStep);
     return degrees;
 }
 

@@ -43,7 +43,7 @@ public:
 
     void WriteResistances()
     {
-        if (!HasCircles() || !c.m_bGridInFront.inForce) return;
+        if (!HasCircles() || !c.HasRadiusLabels()) return;
         const int height = Scale(c.m_TextSizes.nLabelHeight, LabelSize(c));
         SetChartBkColor(c, m_hDC, c.m_Colors.crGraphBack);
         SetBkMode(m_hDC, IsFilled() ? OPAQUE : TRANSPARENT);

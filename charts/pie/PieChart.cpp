@@ -47,7 +47,7 @@ BOOL PieChart::Reinitialize()
         m_bReadyToRender = 0;
         return FALSE;
     }
-    if (m_Legend.nArrangement != 1) m_Legend.nArrangement = 0; // the others are for graphs with bands
+    if (m_Legend.nArrangement != kCompactLegend) m_Legend.nArrangement = kLegendGrid; // the others are for graphs with bands
     if (m_nDoubleClickExplode) m_HotSpots.bPointLabels = 1;
     m_Scroll.bSubsets = m_bRevolvePrintAllowed = m_nSubsets > 1;
     if (m_Scroll.bSubsets) m_Scroll.nSubsetPositions = m_nSubsets;

@@ -9,6 +9,9 @@
 
 enum LegendSide { kLegendTop, kLegendBottom, kLegendLeft, kLegendRight }; // of the plot
 
+// The first two are of the whole chart, the others of each axis or group of axes.
+enum LegendArrangement { kLegendGrid, kCompactLegend, kLegendInBand, kLegendAboveBand, kLegendOverBand, kLegendBesideBand };
+
 constexpr int kFirstExtraEntry = 10000; // labels of legend entries from here on are extra entries
 
 struct LegendEntry {
@@ -45,7 +48,7 @@ struct LegendBand {
 struct LegendLayout {
     int                      bShow = 1;                 // legend shown
     int                      nStyle = 0;                // LegendSide
-    int                      nArrangement = 0;          // 0 columns, 1 compact rows, 2 and 4 inside the axes, 3 outside, 5 rows
+    int                      nArrangement = 0;          // LegendArrangement
     int                      nRowArrangement = -1;      // arrangement to return to for top, bottom, left and right
     int                      nInsideArrangement = -1;   // arrangement to return to for "Inside Axis"
     int                      bEntryPerRow = 0;          // every entry starts a row
@@ -72,8 +75,8 @@ struct LegendLayout {
     int                      nSymbolWidth = 0;          // widest key
 
     bool IsBar() const { return bContourBar && !aBands.empty(); }
-    int  Arrangement() const { return IsBar() ? 0 : nArrangement; } // a colour bar always stands beside the plot
-    bool IsOfAxes() const { return Arrangement() >= 2; } // one legend for each axis, or group of axes
+    int  Arrangement() const { return IsBar() ? kLegendGrid : nArrangement; } // a colour bar always stands beside the plot
+    bool IsOfAxes() const { return Arrangement() >= kLegendInBand; }
     bool IsBeside() const { return nStyle == kLegendLeft || nStyle == kLegendRight; }
-    bool HasCompactRows() const { return nArrangement == 1 && !IsBeside(); }
+    bool HasCompactRows() const { return nArrangement == kCompactLegend && !IsBeside(); }
 };
