@@ -159,7 +159,7 @@ private:
     int m_nHost = 0;
 };
 
-// The stored form is a count and the values. Counts were narrower in old states.
+// The stored form is a count and the values. Old states have narrower counts.
 class NCFloatArray : public CNumberArray<float> {
 public:
     using CNumberArray::CNumberArray;
@@ -169,7 +169,7 @@ public:
 
     double m_dFillValue = 0.0; // of appended points without data
 
-    // A host moves the values of its own buffer. (It never did so for doubles.)
+    // A host moves the values of its own buffer of floats itself.
     void AppendPoints(const float* pFrom, const CAppendShape& shape)
     {
         if (!IsAttached()) CNumberArray::AppendPoints(pFrom, shape, float(m_dFillValue));

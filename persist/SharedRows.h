@@ -5,7 +5,7 @@
 
 // Rows and steps that several chart types have, each at its own place and since its own version.
 
-void WalkNothing(CStateWalk& walk, RBaseEnt& chart);         // 32 bits of no use: the handle of a loaded bitmap was there
+void WalkNothing(CStateWalk& walk, RBaseEnt& chart);         // 32 bits of no use
 void WalkPalettes(CStateWalk& walk, RBaseEnt& chart);        // colours of the "Color" and the "Style" page
 void EditOldHostValues(CStateWalk& walk, RBaseEnt& chart);   // menus of the oldest charts change the host's values
 void WalkUnitLetters(CStateWalk& walk, RBaseEnt& chart);
@@ -48,7 +48,7 @@ inline constexpr StateRow kExportChoices[] = {
     {0, AT(m_Export.strHeight)},
 };
 
-// A table annotation. States from before it bring only its colours and text size.
+// A table annotation. Older states bring only its colours and text size.
 inline constexpr StateRow kTable[] = {
     {0, AT(m_aTables[Table(c)].nLocation)},
     {0, AT(m_aTables[Table(c)].bShow)},

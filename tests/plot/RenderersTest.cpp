@@ -206,7 +206,7 @@ TEST(Renderers, SurviveEveryValue)
         }
 }
 
-// Data that are cut at any size but the recorded one were the fault of clips in pixels.
+// The clip grows with the picture.
 TEST(Renderers, ScaledPicturesKeepAllData)
 {
     PlotChart chart(1, {0, 10});
