@@ -81,10 +81,8 @@ void CColorPage::EnableControls() const
 
 COLORREF& CColorPage::ColorOf(int nAttribute, SettingCopy copy) const
 {
-    if (m_chart.IsType(CQO_SGRAPH3D) && nAttribute >= kTableAttributes - kAttribute) {
-        auto& surface = static_cast<SGraph3D&>(m_chart);
-        return nAttribute == kTableAttributes - kAttribute ? surface.m_crXZPlaneColor : surface.m_crYPlaneColor;
-    }
+    if (SGraph3D* const surface = AsSurface(m_chart); surface && nAttribute >= kTableAttributes - kAttribute)
+        return nAttribute == kTableAttributes - kAttribute ? surface->m_crXZPlaneColor : surface->m_crYPlaneColor;
     return SetInUse(copy(m_chart.m_Look)).*kColors[nAttribute];
 }
 

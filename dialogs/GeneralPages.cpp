@@ -29,15 +29,15 @@ int TableWhatState(const RBaseEnt& chart)
 int AnimationState(const RBaseEnt& chart)
 {
     const int state = chart.m_Menu.nRotationAnimation;
-    return state && !static_cast<const SGraph3D&>(chart).m_Animation.bDoubleClick ? 2 : state;
+    return state && !AsSurface(chart)->m_Animation.bDoubleClick ? 2 : state;
 }
 int& Animation(RBaseEnt& chart, SettingCopy)
 {
-    return static_cast<SGraph3D&>(chart).m_Animation.bOn;
+    return AsSurface(chart)->m_Animation.bOn;
 }
 int& BoundingBox(RBaseEnt& chart, SettingCopy)
 {
-    return static_cast<SGraph3D&>(chart).m_View.nShowBoundingBox;
+    return AsSurface(chart)->m_View.nShowBoundingBox;
 }
 
 constexpr auto kBorderStyle = Direct<RBaseEnt, &RBaseEnt::m_nBorderStyle>;
@@ -131,7 +131,7 @@ void CGeneralPage::Open()
     m_HelpIds.Add(GetSafeHwnd(), kMainTitle, kSubTitle, 15);
     m_HelpIds.Add(GetSafeHwnd(), 1716, 1717, 15);
     if (!m_chart.IsType(CQO_PGRAPH)) return;
-    const bool smith = static_cast<BaseGrph&>(m_chart).m_nPolarMode == 1;
+    const bool smith = AsGraph(m_chart)->m_nPolarMode == 1;
     SetText(1541, smith ? L"R" : L"D");
     SetText(1542, smith ? L"X" : L"R");
     Caption(1557, smith ? 62128 : 62127);

@@ -32,7 +32,7 @@ constexpr CMessageRow kMessages[] = {
 
 const CMessageMap CPlotPage::messageMap{&CPropertyPage::messageMap, kMessages};
 
-CPlotPage::CPlotPage(RBaseEnt& chart) : CCustomizePage(chart, 138, kRows), m_graph(static_cast<BaseGrph&>(chart)) {}
+CPlotPage::CPlotPage(RBaseEnt& chart) : CCustomizePage(chart, 138, kRows), m_graph(*AsGraph(chart)) {}
 
 bool CPlotPage::HasSubsetMethods() const
 {

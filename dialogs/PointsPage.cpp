@@ -30,7 +30,7 @@ constexpr CMessageRow kMessages[] = {
 
 const CMessageMap CPointsPage::messageMap{&CPropertyPage::messageMap, kMessages};
 
-CPointsPage::CPointsPage(RBaseEnt& chart) : CCustomizePage(chart, 140, kRows), m_graph(static_cast<BaseGrph&>(chart)), m_PageSize(*this, kNumber, kNumberBar) {}
+CPointsPage::CPointsPage(RBaseEnt& chart) : CCustomizePage(chart, 140, kRows), m_graph(*AsGraph(chart)), m_PageSize(*this, kNumber, kNumberBar) {}
 
 void CPointsPage::Open()
 {

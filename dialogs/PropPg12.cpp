@@ -77,7 +77,7 @@ constexpr CMessageRow kMessages[] = {OnControl<CPropPg12, &CPropPg12::OnClicked>
 
 const CMessageMap CPropPg12::messageMap{&CPropertyPage::messageMap, kMessages};
 
-CPropPg12::CPropPg12(RBaseEnt& chart) : CCustomizePage(chart, 150), m_graph(static_cast<BaseGrph&>(chart)) {}
+CPropPg12::CPropPg12(RBaseEnt& chart) : CCustomizePage(chart, 150), m_graph(*AsGraph(chart)) {}
 
 void CPropPg12::Open()
 {

@@ -12,27 +12,26 @@ constexpr int kIncrement = 1620, kIncrementLabel = 1698, kIncrements = 10;
 constexpr UINT kFirstIncrement = 62174;
 constexpr int kDetail = 1621, kShading = 1625, kShadingFrame = 1637;
 constexpr int kMethods = 1632, kMethodsLabel = 1636, kComparisonMethods = 1633, kComparisonLabel = 1634;
-constexpr int kPointsAndLines = 4; // data mode that draws as a graph does
 
 int ContourState(const RBaseEnt& chart)
 {
-    return chart.m_Menu.bAllowContour && static_cast<const SGraph3D&>(chart).m_nPolyMode < 2 ? chart.m_Menu.nShowContour : 0;
+    return chart.m_Menu.bAllowContour && AsSurface(chart)->m_nPolyMode < 2 ? chart.m_Menu.nShowContour : 0;
 }
 int ShadingState(const RBaseEnt& chart)
 {
-    return static_cast<const SGraph3D&>(chart).m_nPolyMode == kPointsAndLines ? 0 : chart.m_Menu.nPlottingMethod;
+    return AsSurface(chart)->HasPoints() ? 0 : chart.m_Menu.nPlottingMethod;
 }
 int& Detail(RBaseEnt& chart, SettingCopy)
 {
-    return static_cast<SGraph3D&>(chart).m_View.nRotationDetail;
+    return AsSurface(chart)->m_View.nRotationDetail;
 }
 int& Shading(RBaseEnt& chart, SettingCopy)
 {
-    return static_cast<SGraph3D&>(chart).m_Surface.nShading;
+    return AsSurface(chart)->m_Surface.nShading;
 }
 int& Contour(RBaseEnt& chart, SettingCopy)
 {
-    return static_cast<SGraph3D&>(chart).m_Contour.nPlane;
+    return AsSurface(chart)->m_Contour.nPlane;
 }
 
 // clang-format off
@@ -64,11 +63,11 @@ constexpr int kArea = 3; // not for comparison subsets
 
 } // namespace
 
-Proppg10::Proppg10(RBaseEnt& chart) : CCustomizePage(chart, 147, kRows), m_surface(static_cast<SGraph3D&>(chart)) {}
+Proppg10::Proppg10(RBaseEnt& chart) : CCustomizePage(chart, 147, kRows), m_surface(*AsSurface(chart)) {}
 
 bool Proppg10::HasComparison() const
 {
-    return m_surface.m_nPolyMode == kPointsAndLines && m_surface.m_nComparisonSubsets;
+    return m_surface.HasPoints() && m_surface.m_nComparisonSubsets;
 }
 
 void Proppg10::Open()
@@ -78,10 +77,10 @@ void Proppg10::Open()
     const int methods = menu.bAllowPlottingMethod ? menu.nPlottingMethod : 0;
     ApplyState(methods, kMethods, 1, kMethodsLabel);
     ApplyState(HasComparison() ? methods : 0, kComparisonMethods, 1, kComparisonLabel);
-    if (m_surface.m_nPolyMode == kPointsAndLines) Hide(kDetail);
+    if (m_surface.HasPoints()) Hide(kDetail);
 
     for (int n = 0; n < kIncrements; ++n) Send(kIncrement, CB_ADDSTRING, 0, LPARAM(App().LoadText(kFirstIncrement + UINT(n)).c_str()));
-    if (m_surface.m_nPolyMode == kPointsAndLines) {
+    if (m_surface.HasPoints()) {
         for (const auto& method : kPointMethods) {
             if (!(menu.*method.pAllowed)) continue;
             AddMethod(Item(kMethods), method.nText, method.nMethod);

@@ -9,14 +9,13 @@ namespace {
 
 constexpr int kList = 1638, kSymbols = 1639, kLineTypes = 1640, kSymbolsLabel = 1641, kLineTypesLabel = 1642;
 constexpr COLORREF kNotSet = COLORREF(-1);
-constexpr int kPointsAndLines = 4; // data mode of a surface that draws as a graph does
 enum SurfaceMethod { kWireFrame, kSurface, kShading, kPixels, kContouring };
 
 // A surface has few colours of its own; otherwise there is one for each subset.
-const SGraph3D* AsSurface(const RBaseEnt& chart)
+SGraph3D* WithOwnColors(RBaseEnt& chart)
 {
-    const auto* const surface = chart.IsType(CQO_SGRAPH3D) ? static_cast<const SGraph3D*>(&chart) : nullptr;
-    return surface && surface->m_nPolyMode != kPointsAndLines ? surface : nullptr;
+    SGraph3D* const surface = AsSurface(chart);
+    return surface && !surface->HasPoints() ? surface : nullptr;
 }
 
 int MethodOf(const SGraph3D& surface)
@@ -44,7 +43,7 @@ void CProppg11::Open()
     m_Swatches.Attach(*this, m_chart.m_Dialogs.acrStylePalette, m_chart.m_Render.nMode == 2 ? 0xFFFFFFFF : 0xFFFFFF);
     m_Symbols.FillSymbols();
     m_LineTypes.FillLineTypes(m_chart.m_Render.nMode != 0);
-    if (AsSurface(m_chart) || m_chart.IsType(CQO_PIECHART)) Hide(kSymbols, 4);
+    if (WithOwnColors(m_chart) || m_chart.IsType(CQO_PIECHART)) Hide(kSymbols, 4);
 
     const int context = HelpContextOf(m_chart, {121, 291, 211, 520});
     m_HelpIds.Add(GetSafeHwnd(), context);
@@ -55,7 +54,7 @@ void CProppg11::Open()
 void CProppg11::FillList() const
 {
     const HWND list = Item(kList);
-    const SGraph3D* const surface = AsSurface(m_chart);
+    const SGraph3D* const surface = WithOwnColors(m_chart);
     if (m_chart.IsType(CQO_PIECHART)) return FillWithLabels(list, m_chart.m_aPointLabels, m_chart.m_nPoints);
     if (!surface || MethodOf(*surface) == kContouring) return FillWithLabels(list, m_chart.m_aSubsetLabels, m_chart.m_nSubsets);
 
@@ -76,19 +75,19 @@ void CProppg11::Show()
 int CProppg11::Chosen() const
 {
     const int entry = int(Send(kList, LB_GETCURSEL));
-    return entry < (m_chart.IsType(CQO_PIECHART) ? m_chart.m_nPoints : m_chart.m_nSubsets) || AsSurface(m_chart) ? entry : -1;
+    return entry < (m_chart.IsType(CQO_PIECHART) ? m_chart.m_nPoints : m_chart.m_nSubsets) || WithOwnColors(m_chart) ? entry : -1;
 }
 
 COLORREF* CProppg11::FindSurfaceColor(int nEntry) const
 {
-    if (!AsSurface(m_chart)) return nullptr;
-    auto& surface = static_cast<SGraph3D&>(m_chart);
+    SGraph3D* const surface = WithOwnColors(m_chart);
+    if (!surface) return nullptr;
     COLORREF* color = nullptr;
-    switch (MethodOf(surface)) {
+    switch (MethodOf(*surface)) {
     case kWireFrame:
-    case kPixels: color = &surface.m_Surface.crWireFrame; break;
-    case kSurface: color = nEntry == 0 ? &surface.m_Surface.crFill : &surface.m_Surface.crEdge; break;
-    case kShading: color = &surface.m_Surface.crFill; break;
+    case kPixels: color = &surface->m_Surface.crWireFrame; break;
+    case kSurface: color = nEntry == 0 ? &surface->m_Surface.crFill : &surface->m_Surface.crEdge; break;
+    case kShading: color = &surface->m_Surface.crFill; break;
     }
     return color && *color != kNotSet ? color : nullptr;
 }
@@ -119,14 +118,13 @@ LRESULT CProppg11::OnColor(WPARAM wSwatch, LPARAM)
     if (entry < 0) return 0;
     const COLORREF color = m_Swatches.GetColor(int(wSwatch));
     SetSamples(color);
+    SGraph3D* const surface = WithOwnColors(m_chart);
     if (COLORREF* const own = FindSurfaceColor(entry)) {
-        auto& surface = static_cast<SGraph3D&>(m_chart);
         *own = color;
-        if (own == &surface.m_Surface.crFill) surface.m_Polygons.crColor = color;
+        if (own == &surface->m_Surface.crFill) surface->m_Polygons.crColor = color;
     } else {
         m_chart.m_aSubsetColors.SetAtGrow(entry, color);
     }
-    const SGraph3D* const surface = AsSurface(m_chart);
     if (surface && surface->m_nPolyMode == 1 && MethodOf(*surface) == kShading && surface->m_Surface.crFill == kNotSet)
         CQreconstruct3dpolygons(int(INT_PTR(m_chart.GetSafeHwnd()))); // they carry the subset's colour
     ShowChange();

@@ -16,7 +16,7 @@ constexpr CMessageRow kMessages[] = {
 
 const CMessageMap CSubsetsPage::messageMap{&CPropertyPage::messageMap, kMessages};
 
-CSubsetsPage::CSubsetsPage(RBaseEnt& chart) : CCustomizePage(chart, 139), m_graph(static_cast<BaseGrph&>(chart)), m_Scrolling(*this, kNumber, kNumberBar) {}
+CSubsetsPage::CSubsetsPage(RBaseEnt& chart) : CCustomizePage(chart, 139), m_graph(*AsGraph(chart)), m_Scrolling(*this, kNumber, kNumberBar) {}
 
 void CSubsetsPage::Open()
 {

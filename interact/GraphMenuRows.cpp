@@ -12,11 +12,6 @@ namespace {
 using M = MenuItemStates;
 using enum MenuKind;
 
-BaseGrph& Graph2D(RBaseEnt& chart)
-{
-    return static_cast<BaseGrph&>(chart);
-}
-
 // ---- the legend also has places inside the axes and outside them, band by band
 
 enum LegendPlace { kHidden, kTop, kInside = 5, kOutside };
@@ -25,24 +20,24 @@ int ReadAxesLegendPlace(RBaseEnt& chart)
 {
     const int place = ReadLegendPlace(chart), arrangement = chart.m_Legend.nArrangement;
     if (place == kHidden) return kHidden;
-    return arrangement == 2 || arrangement == 4 ? int(kInside) : arrangement == 3 ? int(kOutside) : place;
+    return arrangement == kLegendInBand || arrangement == kLegendOverBand ? int(kInside) : arrangement == kLegendAboveBand ? int(kOutside) : place;
 }
 
 void WriteLegendPlace(RBaseEnt& chart, int nPlace)
 {
     LegendLayout& legend = chart.m_Legend;
-    if (legend.nRowArrangement == -1) legend.nRowArrangement = legend.nArrangement < 2 ? legend.nArrangement : 1;
-    if (legend.nInsideArrangement == -1) legend.nInsideArrangement = legend.nArrangement == 4 ? 4 : 0;
+    if (legend.nRowArrangement == -1) legend.nRowArrangement = legend.nArrangement < kLegendInBand ? legend.nArrangement : kCompactLegend;
+    if (legend.nInsideArrangement == -1) legend.nInsideArrangement = legend.nArrangement == kLegendOverBand ? kLegendOverBand : kLegendGrid;
     if (nPlace == kHidden) {
         legend.bShow = 0;
         return;
     }
     if (chart.m_Menu.nShowLegend) legend.bShow = 1;
     if (nPlace == kInside) {
-        legend.nArrangement = legend.nInsideArrangement == 4 ? 4 : 2;
+        legend.nArrangement = legend.nInsideArrangement == kLegendOverBand ? kLegendOverBand : kLegendInBand;
     } else if (nPlace == kOutside) {
-        legend.nArrangement = 3;
-        Graph2D(chart).m_nMultiAxesStyle = 1; // bands that touch have no room
+        legend.nArrangement = kLegendAboveBand;
+        AsGraph(chart)->m_nMultiAxesStyle = 1; // bands that touch have no room
     } else {
         legend.nStyle = nPlace - kTop;
         legend.nArrangement = legend.nRowArrangement;
@@ -51,12 +46,12 @@ void WriteLegendPlace(RBaseEnt& chart, int nPlace)
 
 bool HasInsidePlace(RBaseEnt& chart, int)
 {
-    return !chart.m_Menu.bAllowContourLines && !chart.m_Menu.bAllowContourColors && !IsContourMethod(Graph2D(chart).m_anPlottingMethod[0].host);
+    return !chart.m_Menu.bAllowContourLines && !chart.m_Menu.bAllowContourColors && !IsContourMethod(AsGraph(chart)->m_anPlottingMethod[0].host);
 }
 
 bool HasOutsidePlace(RBaseEnt& chart, int nPlace)
 {
-    return HasInsidePlace(chart, nPlace) && Graph2D(chart).CountBands() > 1;
+    return HasInsidePlace(chart, nPlace) && AsGraph(chart)->CountBands() > 1;
 }
 
 bool IsLegendMenuAbsent(RBaseEnt& chart, int)
@@ -68,32 +63,32 @@ bool IsLegendMenuAbsent(RBaseEnt& chart, int)
 
 void ExtendYTicks(RBaseEnt& chart, int nValue)
 {
-    for (int axis = 0; axis < 6; ++axis) Graph2D(chart).m_aYAxis[std::size_t(axis)].bExtendTicks = nValue;
+    for (int axis = 0; axis < 6; ++axis) AsGraph(chart)->m_aYAxis[std::size_t(axis)].bExtendTicks = nValue;
 }
 
 bool HasComparisonSubsets(RBaseEnt& chart, int)
 {
-    return !Graph2D(chart).m_aAltMethodSubsets[0].empty();
+    return !AsGraph(chart)->m_aAltMethodSubsets[0].empty();
 }
 
 bool HasDataLabels(RBaseEnt& chart, int)
 {
-    return Graph2D(chart).m_nDataLabelMode != 0;
+    return AsGraph(chart)->m_nDataLabelMode != 0;
 }
 
 bool CanZoom(RBaseEnt& chart, int)
 {
-    return Graph2D(chart).m_Zoom.nMode != 0;
+    return AsGraph(chart)->m_Zoom.nMode != 0;
 }
 
 bool IsZoomed(RBaseEnt& chart)
 {
-    return Graph2D(chart).m_Zoom.bZoomed != 0;
+    return AsGraph(chart)->m_Zoom.bZoomed != 0;
 }
 
 int UndoZoom(RBaseEnt& chart)
 {
-    BaseGrph& graph = Graph2D(chart);
+    BaseGrph& graph = *AsGraph(chart);
     if (!graph.m_Zoom.nMode) return 1;
     LeaveZoom(graph);
     if (ShowUserChange(chart)) Notify(chart, CQN_UNZOOMED);
@@ -111,7 +106,7 @@ constexpr MenuRow kPlaces[] = {
 };
 constexpr MenuRow kGridOptions[] = {
     {.kind = Switch, .nCommand = kCommands.GridInFront, .nText = 62039, .setting = MENU_SETTING(BaseGrph, copy(c.m_bGridInFront)), .pState = &M::nGridInFront},
-    {.kind = Switch, .nCommand = kCommands.ExtendYTicks, .nText = 62241, .setting = {.pRead = [](RBaseEnt& c) { return Graph2D(c).m_aYAxis[0].bExtendTicks; }, .pWrite = ExtendYTicks}, .pState = &M::nExtendYTicks},
+    {.kind = Switch, .nCommand = kCommands.ExtendYTicks, .nText = 62241, .setting = {.pRead = [](RBaseEnt& c) { return AsGraph(c)->m_aYAxis[0].bExtendTicks; }, .pWrite = ExtendYTicks}, .pState = &M::nExtendYTicks},
     {.kind = Switch, .nCommand = kCommands.ExtendXTicks, .nText = 62244, .setting = MENU_SETTING(BaseGrph, c.m_XAxis.bExtendTicks), .pState = &M::nExtendXTicks,
      .pOffered = [](RBaseEnt& c, int) { return c.IsType(CQO_SGRAPH); }},
     {.kind = Separator},
@@ -143,29 +138,29 @@ constexpr MenuRow kUndoZoomRows[] = {
 
 int ReadMethod(RBaseEnt& chart)
 {
-    return ShownCopy(chart)(Graph2D(chart).m_anPlottingMethod[0]);
+    return ShownCopy(chart)(AsGraph(chart)->m_anPlottingMethod[0]);
 }
 
 void WriteMethod(RBaseEnt& chart, int nMethod)
 {
-    EditCopy(chart)(Graph2D(chart).m_anPlottingMethod[0]) = nMethod;
+    EditCopy(chart)(AsGraph(chart)->m_anPlottingMethod[0]) = nMethod;
 }
 
 // A chart with several axes has several methods.
 bool HasMethodMenu(RBaseEnt& chart, int)
 {
-    return chart.m_Menu.bAllowPlottingMethod && Graph2D(chart).m_aSubsetsPerAxis.GetSize() == 1;
+    return chart.m_Menu.bAllowPlottingMethod && AsGraph(chart)->m_aSubsetsPerAxis.GetSize() == 1;
 }
 
 UINT MethodMenuText(RBaseEnt& chart, int nMethod)
 {
-    if (nMethod == CQPM_HIGHLOW) return HighLowMenuText(Graph2D(chart).m_anHighLowStyle[0]);
+    if (nMethod == CQPM_HIGHLOW) return HighLowMenuText(AsGraph(chart)->m_anHighLowStyle[0]);
     return FindMethod(nMethod, chart.m_wObjectType).nMenuText;
 }
 
 bool IsMethodOffered(RBaseEnt& chart, int nMethod)
 {
-    const BaseGrph& graph = Graph2D(chart);
+    const BaseGrph& graph = *AsGraph(chart);
     if (nMethod == CQPM_HIGHLOW) return graph.m_anHighLowStyle[0] != 0;
     const PlottingMethod& method = FindMethod(nMethod, chart.m_wObjectType);
     if (method.pAllowed && !(chart.m_Menu.*method.pAllowed)) return false;

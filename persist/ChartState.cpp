@@ -103,6 +103,6 @@ bool LoadState(RBaseEnt& chart, std::span<const BYTE> bytes, StateKind kind)
 bool CopyChart(RBaseEnt& chart, RBaseEnt& from)
 {
     if (!LoadState(chart, StoreState(from))) return false;
-    if (chart.IsType(CQO_SGRAPH3D)) static_cast<SGraph3D&>(chart).m_nGridLineControl = static_cast<SGraph3D&>(from).m_nGridLineControl;
+    if (SGraph3D* const surface = AsSurface(chart)) surface->m_nGridLineControl = AsSurface(from)->m_nGridLineControl;
     return true;
 }

@@ -11,7 +11,7 @@ using AxisState::kAxis;
 // Two settings share one place.
 void WalkTypeSwitch(CStateWalk& walk, RBaseEnt& chart)
 {
-    walk.Item(chart.IsType(CQO_GRAPH) ? chart.m_Menu.bAllowHorzBarStacked : static_cast<BaseGrph&>(chart).m_bXZeroPadded);
+    walk.Item(chart.IsType(CQO_GRAPH) ? chart.m_Menu.bAllowHorzBarStacked : AsGraph(chart)->m_bXZeroPadded);
 }
 
 constexpr StateRow kRows[] = {

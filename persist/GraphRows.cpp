@@ -12,11 +12,6 @@ using Chart = BaseGrph;
 using namespace AxisState;
 using namespace SharedState;
 
-BaseGrph& Graph(RBaseEnt& chart)
-{
-    return static_cast<BaseGrph&>(chart);
-}
-
 // Stored, but each chart starts with its own.
 void WalkMouseCursors(CStateWalk& walk, RBaseEnt& chart)
 {
@@ -28,7 +23,7 @@ void WalkMouseCursors(CStateWalk& walk, RBaseEnt& chart)
     });
 }
 
-// Records with 8-bit texts were shorter.
+// Records with 8-bit texts are shorter.
 void WalkExtraXAxes(CStateWalk& walk, RBaseEnt& chart)
 {
     const auto load = [&](ExtraXAxis& axis) {
@@ -45,15 +40,15 @@ void WalkExtraXAxes(CStateWalk& walk, RBaseEnt& chart)
         }
         walk.AfterLoad([&axis, loaded] { axis = loaded; });
     };
-    for (std::size_t n = 0; n < Graph(chart).m_aExtraXAxis.size(); ++n)
-        for (ExtraXAxis* axis : {&Graph(chart).m_aExtraXAxis[n], &Graph(chart).m_aExtraTXAxis[n]})
+    for (std::size_t n = 0; n < AsGraph(chart)->m_aExtraXAxis.size(); ++n)
+        for (ExtraXAxis* axis : {&AsGraph(chart)->m_aExtraXAxis[n], &AsGraph(chart)->m_aExtraTXAxis[n]})
             walk.IsStoring() ? walk.Bytes(axis, sizeof *axis) : load(*axis);
 }
 
 // Rules had no milliseconds.
 void WalkDaylightRules(CStateWalk& walk, RBaseEnt& chart)
 {
-    for (DateTimeFields* rule : {&Graph(chart).m_DateAxis.DaylightStart, &Graph(chart).m_DateAxis.DaylightEnd}) {
+    for (DateTimeFields* rule : {&AsGraph(chart)->m_DateAxis.DaylightStart, &AsGraph(chart)->m_DateAxis.DaylightEnd}) {
         DateTimeFields fields = *rule;
         for (int DateTimeFields::*field : {&DateTimeFields::nMonth, &DateTimeFields::nDay, &DateTimeFields::nYear, &DateTimeFields::nHour, &DateTimeFields::nMinute,
                                            &DateTimeFields::nSecond, &DateTimeFields::nMilliseconds, &DateTimeFields::nDayOfWeek, &DateTimeFields::nDayOfYear}) {
@@ -73,7 +68,7 @@ void ResetArrangements(CStateWalk& walk, RBaseEnt& chart)
 
 void StopExtraLabelRequests(CStateWalk& walk, RBaseEnt& chart)
 {
-    walk.AfterLoad([&graph = Graph(chart)] {
+    walk.AfterLoad([&graph = *AsGraph(chart)] {
         graph.m_abExtraXLabelRequest = {};
         graph.m_abExtraTXLabelRequest = {};
     });
@@ -395,7 +390,7 @@ constexpr StateRow kRows[] = {
 void RescaleOldData(CStateWalk& walk, RBaseEnt& chart)
 {
     if (!walk.IsOlderThan(3009)) return;
-    walk.AfterLoad([&graph = Graph(chart)] {
+    walk.AfterLoad([&graph = *AsGraph(chart)] {
         int found = graph.m_XFound.nLabelExponent | graph.m_TXFound.nLabelExponent;
         for (std::size_t n = 0; n < 6; ++n) found |= graph.m_aYFound[n].nLabelExponent | graph.m_aRYFound[n].nLabelExponent;
         if (found) graph.m_Render.bRescaleData = 1;
@@ -404,7 +399,7 @@ void RescaleOldData(CStateWalk& walk, RBaseEnt& chart)
 
 void StopLabelRequests(CStateWalk& walk, RBaseEnt& chart)
 {
-    walk.AfterLoad([&graph = Graph(chart)] {
+    walk.AfterLoad([&graph = *AsGraph(chart)] {
         graph.m_XAxis.bLabelRequest = graph.m_TXAxis.bLabelRequest = 0;
         for (std::size_t n = 0; n < kAxes; ++n) graph.m_aYAxis[n].bLabelRequest = graph.m_aRYAxis[n].bLabelRequest = 0;
     });

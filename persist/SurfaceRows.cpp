@@ -10,11 +10,6 @@ namespace {
 using Chart = SGraph3D;
 using namespace SharedState;
 
-SGraph3D& Surface(RBaseEnt& chart)
-{
-    return static_cast<SGraph3D&>(chart);
-}
-
 constexpr StateRow kStyles[] = {
     {0, AT(m_nPlottingMethod.host)},
     {0, AT(m_nPlottingMethod.user)},
@@ -68,7 +63,7 @@ double StoredAngle(const SGraph3D& chart)
 // They follow the settings of the style, if the data mode is theirs.
 void WalkModeAndPolygons(CStateWalk& walk, RBaseEnt& chart)
 {
-    SGraph3D& surface = Surface(chart);
+    SGraph3D& surface = *AsSurface(chart);
     int mode = surface.m_nPolyMode;
     walk.Value(mode);
     walk.AfterLoad([&surface, mode] { surface.m_nPolyMode = mode; });
@@ -86,20 +81,20 @@ void WalkModeAndPolygons(CStateWalk& walk, RBaseEnt& chart)
 
 void BuildPolygonsAnew(CStateWalk& walk, RBaseEnt& chart)
 {
-    walk.AfterLoad([&surface = Surface(chart)] { surface.m_nPrevPolyMode = -1; });
+    walk.AfterLoad([&surface = *AsSurface(chart)] { surface.m_nPrevPolyMode = -1; });
 }
 
 void RescaleOldSurfaces(CStateWalk& walk, RBaseEnt& chart)
 {
     if (!walk.IsOlderThan(3009)) return;
-    walk.AfterLoad([&surface = Surface(chart)] {
+    walk.AfterLoad([&surface = *AsSurface(chart)] {
         if (surface.m_XFound.nExponent || surface.m_YFound.nExponent || surface.m_ZFound.nExponent) surface.m_Render.bRescaleData = 1;
     });
 }
 
 void StopSurfaceLabelRequests(CStateWalk& walk, RBaseEnt& chart)
 {
-    walk.AfterLoad([&surface = Surface(chart)] { surface.m_XAxis.bLabelRequest = surface.m_YAxis.bLabelRequest = surface.m_ZAxis.bLabelRequest = 0; });
+    walk.AfterLoad([&surface = *AsSurface(chart)] { surface.m_XAxis.bLabelRequest = surface.m_YAxis.bLabelRequest = surface.m_ZAxis.bLabelRequest = 0; });
 }
 
 constexpr StateRow kSettings[] = {

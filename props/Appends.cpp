@@ -19,7 +19,7 @@ constexpr struct {
 
 bool AppendsAtEnd(const RBaseEnt& chart)
 {
-    return chart.m_wObjectType == CQO_SGRAPH3D ? static_cast<const SGraph3D&>(chart).m_bAppendAtEnd : static_cast<const BaseGrph&>(chart).m_bAppendAtEnd;
+    return AsSurface(chart) ? AsSurface(chart)->m_bAppendAtEnd : AsGraph(chart)->m_bAppendAtEnd;
 }
 
 } // namespace
@@ -45,7 +45,7 @@ void Append(RBaseEnt& chart, unsigned nId, const void* pData, int nCount)
             column.aDoubles.AppendPoints(static_cast<const double*>(pData), shape);
         else
             column.aFloats.AppendPoints(static_cast<const float*>(pData), shape);
-        if (row.column == &RBaseEnt::m_YData && chart.IsType(CQO_GRAPH)) ShowAppended(static_cast<BaseGrph&>(chart));
+        if (row.column == &RBaseEnt::m_YData && chart.IsType(CQO_GRAPH)) ShowAppended(*AsGraph(chart));
         return;
     }
 }

@@ -42,7 +42,7 @@ bool SetPolygons(SGraph3D& surface, const void* pData, int nCount)
 ExtraXAxis* FindExtraAxis(RBaseEnt& chart, unsigned nId)
 {
     if (nId != CQP_structEXTRAXAXIS && nId != CQP_structEXTRATXAXIS) return nullptr;
-    BaseGrph& graph = static_cast<BaseGrph&>(chart);
+    BaseGrph& graph = *AsGraph(chart);
     auto& axes = nId == CQP_structEXTRAXAXIS ? graph.m_aExtraXAxis : graph.m_aExtraTXAxis;
     return Axis(chart) < int(axes.size()) ? &axes[std::size_t(Axis(chart))] : nullptr;
 }
@@ -52,7 +52,7 @@ bool IsExtraAxis(unsigned nId)
     return nId == CQP_structEXTRAXAXIS || nId == CQP_structEXTRATXAXIS;
 }
 
-// Angles of the degree lines belong to the polar graph; the scientific graph takes them and forgets.
+// Angles of the degree lines belong to the polar graph; a scientific graph takes them without effect.
 bool IsPolarOnly(unsigned nId)
 {
     return nId == CQP_dMINORDEGREELINESTART || nId == CQP_dDEGREELINESTART || nId == CQP_dMAINDEGREELINESTART;
@@ -60,7 +60,7 @@ bool IsPolarOnly(unsigned nId)
 
 bool StoresNothing(const RBaseEnt& chart, unsigned nId)
 {
-    return (IsPolarOnly(nId) && chart.m_wObjectType != CQO_PGRAPH) || (nId == CQP_dNULLDATAVALUEZ && chart.m_wObjectType == CQO_PGRAPH);
+    return (IsPolarOnly(nId) && !chart.IsType(CQO_PGRAPH)) || (nId == CQP_dNULLDATAVALUEZ && chart.IsType(CQO_PGRAPH));
 }
 
 // New points without data get the value that marks missing data.
@@ -78,7 +78,7 @@ bool SetValue(RBaseEnt& chart, const Property& property, const void* pData)
     std::memcpy(property.Locate(chart), pData, std::size_t(property.place.nSize));
     if (property.nId == CQP_structAXISLABELREQUEST) EndText(chart.m_LabelRequest.szLabel);
     if (property.nId == CQP_fPROJECTIONDEPTH) {
-        Projection& projection = static_cast<SGraph3D&>(chart).m_Projection;
+        Projection& projection = AsSurface(chart)->m_Projection;
         projection.fDepth = projection.fDepthSetting;
     }
     FollowNullValue(chart, property.nId);
@@ -146,7 +146,7 @@ int SetArray(RBaseEnt& chart, unsigned nId, const void* pData, int nCount)
         Append(chart, nId, pData, nCount);
     } else if (AttachBuffer(chart, nId, const_cast<void*>(pData), nCount)) {
     } else if (nId == CQP_structPOLYGONS) {
-        stored = SetPolygons(static_cast<SGraph3D&>(chart), pData, nCount);
+        stored = SetPolygons(*AsSurface(chart), pData, nCount);
     } else if (IsExtraAxis(nId)) {
         ExtraXAxis* const axis = FindExtraAxis(chart, nId);
         if (!axis || !pData) return 0;
@@ -203,7 +203,7 @@ RECT ToPixels(const RBaseEnt& chart, const RECT& rc)
 
 RECT GetAxisPlot(RBaseEnt& chart)
 {
-    BaseGrph& graph = static_cast<BaseGrph&>(chart);
+    BaseGrph& graph = *AsGraph(chart);
     if (chart.IsType(CQO_PGRAPH)) return graph.m_Polar.rcSquare;
     const int position = graph.m_aAxesInUse.Find(unsigned(Axis(chart)));
     return position < 0 ? RECT{} : graph.m_aYScale[AxisPos{position}].rcBand;
@@ -216,12 +216,11 @@ int GetArray(RBaseEnt& chart, unsigned nId, void* pTo)
         const RECT rc = ToPixels(chart, nId == CQP_rcPLOTAREA ? chart.m_rcPlot : GetAxisPlot(chart));
         return Answer(&rc, sizeof rc, pTo);
     }
-    if (nId == CQP_stGRAPHLOC && !chart.IsType(CQO_SGRAPH3D)) {
-        const BaseGrph& graph = static_cast<BaseGrph&>(chart);
+    if (const BaseGrph* const graph = AsGraph(chart); graph && nId == CQP_stGRAPHLOC) {
         const struct {
             alignas(8) int axis;
             double x, y;
-        } place{graph.m_nHotSpotAxis, graph.m_dHotSpotX, graph.m_dHotSpotY};
+        } place{graph->m_nHotSpotAxis, graph->m_dHotSpotX, graph->m_dHotSpotY};
         return Answer(&place, sizeof place, pTo);
     }
     if (IsExtraAxis(nId)) {
@@ -276,7 +275,7 @@ int CQCALL CQvgetW(int hChart, unsigned nId, void* pData)
     return OnChart(hChart, -1, [&](RBaseEnt& chart) { return GetArray(chart, nId, pData); });
 }
 
-// Lists of texts come in UTF-16 here too, as they always have.
+// Lists of texts come in UTF-16 here too.
 int CQCALL CQvgetA(int hChart, unsigned nId, void* pData)
 {
     return OnChart(hChart, -1, [&](RBaseEnt& chart) {

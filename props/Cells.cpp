@@ -177,17 +177,19 @@ int ToSize(double dValue)
 double* FindFixedCells(RBaseEnt& chart, unsigned nId, int& nCount)
 {
     if (nId == CQP_daAXISLABELVALUES) return nCount = 199, chart.m_HotSpots.adLabelValues.data();
-    if (nId != CQP_dBESTFITCOEFFICIENTS || chart.IsType(CQO_SGRAPH3D) || chart.IsType(CQO_PIECHART)) return nullptr;
-    auto& coefficients = static_cast<BaseGrph&>(chart).m_adBestFitCoefficients;
+    BaseGrph* const graph = AsGraph(chart);
+    if (nId != CQP_dBESTFITCOEFFICIENTS || !graph) return nullptr;
+    auto& coefficients = graph->m_adBestFitCoefficients;
     return nCount = int(std::size(coefficients)), std::data(coefficients);
 }
 
 // Three single colours of the surface graph travel as cells of its subset colours.
 COLORREF* FindSurfaceColor(RBaseEnt& chart, unsigned nId, int nIndex)
 {
-    if (nId != CQP_dwaSUBSETCOLORS || !chart.IsType(CQO_SGRAPH3D)) return nullptr;
-    SurfaceStyle& surface = static_cast<SGraph3D&>(chart).m_Surface;
-    return nIndex == 32000 ? &surface.crWireFrame : nIndex == 32001 ? &surface.crFill : nIndex == 32002 ? &surface.crReserved : nullptr;
+    SGraph3D* const surface = AsSurface(chart);
+    if (nId != CQP_dwaSUBSETCOLORS || !surface) return nullptr;
+    SurfaceStyle& style = surface->m_Surface;
+    return nIndex == 32000 ? &style.crWireFrame : nIndex == 32001 ? &style.crFill : nIndex == 32002 ? &style.crReserved : nullptr;
 }
 
 int SetText(NCStringArray& texts, int nIndex, const wchar_t* pszText, int nMost)
@@ -217,7 +219,7 @@ int Store(RBaseEnt& chart, unsigned nId, int nIndex, const void* pData)
 {
     if (COLORREF* const color = FindSurfaceColor(chart, nId, nIndex)) {
         std::memcpy(color, pData, sizeof *color);
-        SGraph3D& surface = static_cast<SGraph3D&>(chart);
+        SGraph3D& surface = *AsSurface(chart);
         if (color == &surface.m_Surface.crFill) surface.m_Polygons.crColor = *color == COLORREF(-1) ? chart.m_aSubsetColors.GetAt(0) : *color;
         return 1;
     }
@@ -291,7 +293,7 @@ bool Flatten(const RBaseEnt& chart, unsigned nId, int i, int j, int& nIndex)
     switch (nId) {
     case CQP_faXDATA:
     case CQP_daXDATA:
-        if (chart.m_wObjectType == CQO_GRAPH) index = j; // one row of X values for all subsets
+        if (chart.IsType(CQO_GRAPH)) index = j; // one row of X values for all subsets
         break;
     case CQP_naCUSTOMMENUSTATE:
     case CQP_naCUSTOMMENUCHECK:

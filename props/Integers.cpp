@@ -16,11 +16,6 @@ using Correction = int (*)(RBaseEnt& chart, int now, int value);
 // Places a value by itself; false refuses it.
 using Setter = bool (*)(RBaseEnt& chart, int& field, int value);
 
-BaseGrph& Graph2D(RBaseEnt& chart)
-{
-    return static_cast<BaseGrph&>(chart);
-}
-
 template <int (*Limit)(int nValue, int nOld)> int Limited(RBaseEnt&, int now, int value)
 {
     return Limit(value, now);
@@ -56,12 +51,11 @@ bool SetCount(RBaseEnt& chart, int& field, int value)
 // Margin of automatic ranges, for every axis at once.
 int SpreadRangeMargin(RBaseEnt& chart, int, int value)
 {
-    if (chart.IsType(CQO_SGRAPH3D)) {
-        auto& surface = static_cast<SGraph3D&>(chart);
-        for (AxisSettings* axis : {&surface.m_XAxis, &surface.m_YAxis, &surface.m_ZAxis}) axis->nMarginPercent = value;
+    if (SGraph3D* const surface = AsSurface(chart)) {
+        for (AxisSettings* axis : {&surface->m_XAxis, &surface->m_YAxis, &surface->m_ZAxis}) axis->nMarginPercent = value;
         return value;
     }
-    BaseGrph& graph = Graph2D(chart);
+    BaseGrph& graph = *AsGraph(chart);
     graph.m_XAxis.nMarginPercent = graph.m_TXAxis.nMarginPercent = value;
     for (AxisSettings& axis : graph.m_aYAxis) axis.nMarginPercent = value;
     for (AxisSettings& axis : graph.m_aRYAxis) axis.nMarginPercent = value;
@@ -176,7 +170,8 @@ int Store(RBaseEnt& chart, const Property& property, unsigned nId, int nValue)
 // The extra X axes have a flag each, beside the records.
 int* FindExtraLabelRequest(RBaseEnt& chart, unsigned nId)
 {
-    auto& flags = nId == CQP_bEXTRAXAXISLABELREQUEST ? Graph2D(chart).m_abExtraXLabelRequest : Graph2D(chart).m_abExtraTXLabelRequest;
+    BaseGrph& graph = *AsGraph(chart);
+    auto& flags = nId == CQP_bEXTRAXAXISLABELREQUEST ? graph.m_abExtraXLabelRequest : graph.m_abExtraTXLabelRequest;
     const int axis = Axis(chart);
     return axis < int(flags.size()) ? &flags[std::size_t(axis)] : nullptr;
 }

@@ -44,5 +44,5 @@ int TickAxis(const RBaseEnt& c)
 
 int Background(const RBaseEnt& c)
 {
-    return c.m_wObjectType == CQO_GRAPH || c.m_wObjectType == CQO_SGRAPH ? Axis(c) : 0;
+    return c.IsType(CQO_GRAPH) || c.IsType(CQO_SGRAPH) ? Axis(c) : 0;
 }

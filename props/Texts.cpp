@@ -25,7 +25,7 @@ bool IsText(const Property* property)
 // The surface graph has a Z axis title. The others accept one and forget it.
 bool IsForgotten(const RBaseEnt& chart, unsigned nId)
 {
-    return nId == CQP_szZAXISLABEL && chart.m_wObjectType != CQO_SGRAPH3D;
+    return nId == CQP_szZAXISLABEL && !chart.IsType(CQO_SGRAPH3D);
 }
 
 AreaBackground* FindBackground(RBaseEnt& chart, unsigned nId)

@@ -14,7 +14,7 @@ constexpr int kLongestLabel = 63, kMostMeasured = 200;
 
 BoxAxis FindAxis(SGraph3D& c, BoxAxisIndex nAxis)
 {
-    const bool bars = c.m_nPolyMode == 2;
+    const bool bars = c.HasBars();
     switch (nAxis) {
     case kAxisX: return {nAxis, c.m_XAxis, c.m_XFound, c.m_XScale, CQHS_XAXISLABEL, bars ? &c.m_aPointLabels : nullptr, c.m_HotSpots.bPointLabels ? CQHS_POINT : 0};
     case kAxisZ: return {nAxis, c.m_ZAxis, c.m_ZFound, c.m_ZScale, CQHS_ZAXISLABEL, bars ? &c.m_aSubsetLabels : nullptr, c.m_HotSpots.bSubsetLabels ? CQHS_SUBSET : 0};

@@ -120,7 +120,7 @@ private:
 
 void BuildPolygons(SGraph3D& chart)
 {
-    if (chart.m_nPolyMode == 2)
+    if (chart.HasBars())
         Builder(chart).BuildBars();
     else if (chart.m_nPolyMode < 2)
         Builder(chart).BuildGrid();

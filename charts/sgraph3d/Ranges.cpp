@@ -14,7 +14,7 @@ constexpr int kBox = 20, kMostIntervals = 6, kHighestExponent = 308;
 class RangeFinder {
 public:
     explicit RangeFinder(SGraph3D& chart)
-        : c(chart), m_bBars(chart.m_nPolyMode == 2),
+        : c(chart), m_bBars(chart.HasBars()),
           m_aAxes{{{chart.m_YData, chart.m_YAxis, chart.m_YFound, chart.m_YScale, false},
                    {chart.m_XData, chart.m_XAxis, chart.m_XFound, chart.m_XScale, m_bBars},
                    {chart.m_ZData, chart.m_ZAxis, chart.m_ZFound, chart.m_ZScale, m_bBars}}}
@@ -144,7 +144,7 @@ void FindTickSteps(SGraph3D& chart)
 {
     FindSteps(chart, chart.m_YAxis, chart.m_YFound, chart.m_YScale);
     for (AxisScale* scale : {&chart.m_XScale, &chart.m_ZScale}) {
-        if (chart.m_nPolyMode == 2) {
+        if (chart.HasBars()) {
             scale->dMajorStep = scale->dMinorStep = 100; // every point and every subset
             scale->nDecimals = 0;
         } else if (scale == &chart.m_XScale) {

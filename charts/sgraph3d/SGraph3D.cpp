@@ -60,7 +60,7 @@ BOOL SGraph3D::Reinitialize()
 {
     if (unsigned(m_nPolyMode) > 4) m_nPolyMode = 1;
     if (m_nPolyMode > 1 || unsigned(m_Contour.nPlane) > 4) m_Contour.nPlane = 0;
-    if (m_Legend.nArrangement != 1) m_Legend.nArrangement = 0; // the others are for graphs with bands
+    if (m_Legend.nArrangement != kCompactLegend) m_Legend.nArrangement = kLegendGrid; // the others are for graphs with bands
     if (HasPoints() && !m_View.nRotationDetail) m_View.nRotationDetail = 1;
     try {
         RBaseEnt::Reinitialize();
@@ -100,18 +100,23 @@ void SGraph3D::ReconstructPolygons()
     m_bNeedReinitialize = m_bNeedResetImage = 0;
 }
 
+const SGraph3D* AsSurface(const RBaseEnt& chart)
+{
+    return chart.IsType(CQO_SGRAPH3D) ? static_cast<const SGraph3D*>(&chart) : nullptr;
+}
+
 int CQCALL CQreconstruct3dpolygons(int hChart)
 {
     return OnChart(hChart, 0, [](RBaseEnt& chart) {
-        if (!chart.IsType(CQO_SGRAPH3D)) return 0;
-        static_cast<SGraph3D&>(chart).ReconstructPolygons();
-        return 1;
+        SGraph3D* const surface = AsSurface(chart);
+        if (surface) surface->ReconstructPolygons();
+        return surface != nullptr;
     });
 }
 
 int SGraph3D::AppendData()
 {
-    return AppendValues(*this, m_bAppendAtEnd, m_nPolyMode == 2 ? kYOnly : kXYAndZ); // bars have heights only
+    return AppendValues(*this, m_bAppendAtEnd, HasBars() ? kYOnly : kXYAndZ); // bars have heights only
 }
 
 // Floor and walls of the plain styles; those with pictures have none.

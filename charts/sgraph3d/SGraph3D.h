@@ -45,6 +45,7 @@ public:
     void ReconstructPolygons();     // from the data as they are now
     bool IsMoving() const { return !m_Picture.bExportPass && (m_View.bRotating || m_View.bAnimationRunning); }
     bool IsWireFrameNow() const { return IsMoving() && m_View.nRotationDetail == 0; } // whatever the plotting method
+    bool HasBars() const { return m_nPolyMode == 2; }
     bool HasPoints() const { return m_nPolyMode == 4; }
 
 protected:
@@ -106,3 +107,6 @@ public:
     Projection         m_Projection;                     // from box units to the picture
     std::array<float, 2> m_afKept = {};                  // kept for the saved state only
 };
+
+const SGraph3D* AsSurface(const RBaseEnt& chart); // null for other types
+inline SGraph3D* AsSurface(RBaseEnt& chart) { return const_cast<SGraph3D*>(AsSurface(std::as_const(chart))); }

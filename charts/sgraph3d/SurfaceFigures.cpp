@@ -19,7 +19,7 @@ public:
         const unsigned type = list.aType.GetAt(nIndex);
         const double x = list.aX.GetAt(nIndex), y = list.aY.GetAt(nIndex), z = c.m_aGraphAnnotationZ.GetAt(nIndex);
         if (type >= unsigned(kPastTypes) || !std::isfinite(x) || !std::isfinite(y) || !std::isfinite(z)) return {};
-        const double beside = c.m_nPolyMode == 2 ? 1 : 0;
+        const double beside = c.HasBars() ? 1 : 0;
         const bool inRange = x >= c.m_XScale.dMin - beside && x <= c.m_XScale.dMax + beside && y >= c.m_YScale.dMin && y <= c.m_YScale.dMax;
         if (int(type) <= kLastPoint && !inRange) return {};
         PicturePoint pt;

@@ -8,39 +8,34 @@ namespace {
 using M = MenuItemStates;
 using enum MenuKind;
 
-SGraph3D& Surface(RBaseEnt& chart)
-{
-    return static_cast<SGraph3D&>(chart);
-}
-
 bool HasPoints(RBaseEnt& chart, int)
 {
-    return Surface(chart).HasPoints();
+    return AsSurface(chart)->HasPoints();
 }
 
 bool HasPolygons(RBaseEnt& chart, int)
 {
-    return !Surface(chart).HasPoints();
+    return !AsSurface(chart)->HasPoints();
 }
 
 bool HasGrid(RBaseEnt& chart, int)
 {
-    return Surface(chart).m_nPolyMode < 2;
+    return AsSurface(chart)->m_nPolyMode < 2;
 }
 
 bool HasDataLabels(RBaseEnt& chart, int)
 {
-    return Surface(chart).HasPoints() && Surface(chart).m_nDataLabelMode;
+    return AsSurface(chart)->HasPoints() && AsSurface(chart)->m_nDataLabelMode;
 }
 
 template <auto Item> bool IsAllowedForPoints(RBaseEnt& chart, int)
 {
-    return Surface(chart).HasPoints() && chart.m_Menu.*Item;
+    return AsSurface(chart)->HasPoints() && chart.m_Menu.*Item;
 }
 
 template <auto Item> bool IsAllowedForPolygons(RBaseEnt& chart, int)
 {
-    return !Surface(chart).HasPoints() && chart.m_Menu.*Item;
+    return !AsSurface(chart)->HasPoints() && chart.m_Menu.*Item;
 }
 
 constexpr MenuSetting kMethod = MENU_SETTING(SGraph3D, copy(c.m_nPlottingMethod));
@@ -63,9 +58,9 @@ constexpr MenuRow kMethods[] = {
     {.kind = Choice, .nCommand = kCommands.Method + 1, .nText = 62149, .nValue = 1, .setting = kMethod, .pOffered = IsAllowedForPolygons<&M::bAllowSurface>},
     {.kind = Choice, .nCommand = kCommands.Method + 2, .nText = 62150, .nValue = 2, .setting = kMethod, .pOffered = IsAllowedForPolygons<&M::bAllowSurfaceShading>},
     {.kind = Choice, .nCommand = kCommands.Method + 4, .nText = 62151, .nValue = 4, .setting = kMethod,
-     .pOffered = [](RBaseEnt& chart, int) { return Surface(chart).m_nPolyMode < 2 && chart.m_Menu.bAllowSurfaceContour; }},
+     .pOffered = [](RBaseEnt& chart, int) { return AsSurface(chart)->m_nPolyMode < 2 && chart.m_Menu.bAllowSurfaceContour; }},
     {.kind = Choice, .nCommand = kCommands.Method + 3, .nText = 62152, .nValue = 3, .setting = kMethod,
-     .pOffered = [](RBaseEnt& chart, int) { return Surface(chart).m_nPolyMode != 2 && !Surface(chart).HasPoints() && chart.m_Menu.bAllowPixels; }},
+     .pOffered = [](RBaseEnt& chart, int) { return !AsSurface(chart)->HasBars() && !AsSurface(chart)->HasPoints() && chart.m_Menu.bAllowPixels; }},
     {.kind = Choice, .nCommand = kCommands.Method, .nText = 62017, .setting = kMethod, .pOffered = IsAllowedForPoints<&M::bAllowPoint>},
     {.kind = Choice, .nCommand = kCommands.Method + 1, .nText = 62014, .nValue = 1, .setting = kMethod, .pOffered = IsAllowedForPoints<&M::bAllowLine>},
     {.kind = Choice, .nCommand = kCommands.Method + 2, .nText = 62027, .nValue = 2, .setting = kMethod, .pOffered = IsAllowedForPoints<&M::bAllowPointsLine>},
@@ -97,7 +92,7 @@ constexpr MenuRow kRows[] = {
 
 bool RestsOrGoesOn(RBaseEnt& chart)
 {
-    return !chart.m_Dialogs.bModal || !Surface(chart).m_View.bAnimationRunning;
+    return !chart.m_Dialogs.bModal || !AsSurface(chart)->m_View.bAnimationRunning;
 }
 
 // A turning graph would go on turning behind a modal dialog: its customization waits until it stands.

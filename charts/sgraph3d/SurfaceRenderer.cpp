@@ -112,7 +112,7 @@ private:
 
     COLORREF FillColor(const TurnedPolygon& polygon) const
     {
-        if (c.m_nPolyMode == 2 || !c.m_aPointColors.IsEmpty()) return Record(polygon).crColor;
+        if (c.HasBars() || !c.m_aPointColors.IsEmpty()) return Record(polygon).crColor;
         return m_bColored ? OwnOr(c.m_Surface.crFill, 0) : c.m_aSubsetMonoColors.GetAt(0);
     }
 
@@ -192,7 +192,7 @@ void SurfacePicture::Draw(HDC hDC) const
 HiddenArea SurfacePicture::FindHiddenArea() const
 {
     HiddenArea hidden(c.m_rcPlot);
-    if (!IsFilled(c) && c.m_nPolyMode != 2) return hidden; // names are lost among the edges of many bars
+    if (!IsFilled(c) && !c.HasBars()) return hidden; // names are lost among the edges of many bars
     for (const TurnedPolygon& polygon : m_polygons) hidden.Add(polygon.Outline());
     return hidden;
 }

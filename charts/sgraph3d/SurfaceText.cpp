@@ -4,13 +4,13 @@
 
 std::vector<std::wstring> SGraph3D::GetDataTypes() const
 {
-    return {m_nPolyMode == 2 ? L"Y values" : L"X, Z, and Y values"};
+    return {HasBars() ? L"Y values" : L"X, Z, and Y values"};
 }
 
 std::vector<std::wstring> SGraph3D::GetCellTexts(int nSubset, int nPoint, const TextExportOptions& options) const
 {
     const int cell = DataCell(nSubset, nPoint);
     const auto text = [&](const DataColumn& column) { return ExportedNumber(*this, column, column.GetAt(cell), options); };
-    if (m_nPolyMode == 2) return {text(m_YData)};
+    if (HasBars()) return {text(m_YData)};
     return {text(m_XData), text(m_ZData), text(m_YData)};
 }

@@ -19,7 +19,7 @@ float Dot(const Point3D& a, const Point3D& b) { return a.x * b.x + a.y * b.y + a
 class Shader {
 public:
     explicit Shader(const SGraph3D& chart)
-        : m_light(chart.m_Light), m_bSolid(chart.m_Surface.bWalls || chart.m_nPolyMode == 2),
+        : m_light(chart.m_Light), m_bSolid(chart.m_Surface.bWalls || chart.HasBars()),
           m_eye{m_light.afViewPoint[0], m_light.afViewPoint[1] + chart.m_Projection.fEyeHeight, m_light.afViewPoint[2] - chart.m_Projection.fDepth},
           m_source{m_light.afDirection[0], m_light.afDirection[1], m_light.afDirection[2]}
     {
@@ -62,7 +62,7 @@ unsigned ToKey(float value)
 class DepthKeys {
 public:
     explicit DepthKeys(const SGraph3D& chart)
-        : m_projection(chart.m_Projection), m_fTilt(chart.m_nPolyMode == 2 ? float(chart.m_View.nElevation) / 350.0f : 0)
+        : m_projection(chart.m_Projection), m_fTilt(chart.HasBars() ? float(chart.m_View.nElevation) / 350.0f : 0)
     {
     }
 
