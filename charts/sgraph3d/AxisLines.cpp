@@ -28,7 +28,9 @@ public:
                 m_frame.FloorLabelTick(axis, at, m_bGrid, settings.HasTicks() && !settings.HasLabels());
             else
                 m_frame.FloorTick(axis, at, (type != kAsGrid && type != kAsLabelledTick) || (settings.bExtendTicks && m_bGrid));
-            if (!text.empty()) Write(FloorTexts(c, axis).Lay(text.substr(0, kLongestText), at, m_nTextHeight, m_nTextWidth), cr);
+            Write(text.substr(0, kLongestText), cr, [&](const std::wstring& part, float size) {
+                return FloorTexts(c, axis).Lay(part, at, Scale(m_nTextHeight, size), Scale(m_nTextWidth, size));
+            });
         });
     }
 
@@ -38,7 +40,7 @@ public:
             const float y = ToBox(c.m_YScale, value);
             const bool tick = type == kAsGrid || (type == kAsLabelledTick && c.m_nGridLineControl.inForce >= 2);
             m_frame.WallTick(m_back, y, !tick || (c.m_YAxis.bExtendTicks && m_bGrid));
-            if (!text.empty()) WriteOnWall(text.substr(0, kLongestText), y, cr);
+            WriteOnWall(text.substr(0, kLongestText), y, cr);
         });
     }
 
@@ -63,9 +65,9 @@ private:
         }
     }
 
-    void Write(const BoxText& text, COLORREF cr)
+    template <class Lay> void Write(const std::wstring& text, COLORREF cr, Lay lay)
     {
-        if (PtInRect(&c.m_rcPlot, text.aCorners[0])) m_texts.WriteAnyway(text, cr); // else its line is far outside the axis
+        if (!text.empty() && PtInRect(&c.m_rcPlot, lay(text, 1).aCorners[0])) m_texts.WriteWhereFree(text, lay, cr); // else its line is far outside the axis
     }
 
     // Its lines stand one below the other.
@@ -73,12 +75,15 @@ private:
     {
         const int height = Scale(m_nTextHeight, 0.9f), width = Scale(m_nTextWidth, 0.9f);
         int down = 0;
+        const auto lay = [&](const std::wstring& part, float size) {
+            BoxText line = WallTexts(c).Lay(part, y, Scale(height, size), Scale(width, size));
+            line.Move(0, down);
+            return line;
+        };
         for (std::size_t from = 0; from < text.size();) {
             const std::size_t to = std::min(text.find(L'\n', from), text.size());
             if (to > from) {
-                BoxText line = WallTexts(c).Lay(text.substr(from, to - from), y, height, width);
-                line.Move(0, down);
-                Write(line, cr);
+                Write(text.substr(from, to - from), cr, lay);
                 down += height;
             }
             from = to + 1;

@@ -13,9 +13,9 @@
 namespace {
 
 constexpr int kFullDetail = 2, kLowestElevation = -10, kMostLabelValues = 200;
-constexpr int kFarthestLabel = 3, kFarthestName = 20; // letters that they may stand aside
+constexpr int kFarthestLabel = 3, kFarthestName = 100; // letters that they may stand aside
 constexpr std::size_t kMostNamesAside = 24;
-constexpr double kLineOfNames = 1.15; // from one to the next, in heights of their letters
+constexpr double kBetweenNames = 0.15; // of the height of their letters; at least two units
 constexpr int kLabelSteps[] = {1, 2, 5, 10, 20, 50, 100, 200, 500, 1000, 2000, 5000, 10000, 20000};
 
 class AxesPainter {
@@ -62,16 +62,21 @@ public:
     }
 
     // Where they would lie on each other, only every second, fifth, tenth ... is written. A reader can guess a missing
-    // number, but no name: few names stand aside instead.
+    // number, but no name: few names stand aside instead, in smaller letters where that gives all of them a place.
     void WriteLabels(const BoxAxis& axis)
     {
         if (!axis.settings.HasLabels()) return;
         std::vector<PlacedLabel> labels;
-        const bool names = HasFewNames(axis);
-        if (names && !LayLabels(axis, 1, labels)) SpreadNames(labels);
-        if (!names && std::none_of(std::begin(kLabelSteps), std::end(kLabelSteps), [&](int step) { return LayLabels(axis, step, labels); })) return;
-        for (PlacedLabel& label : labels) {
-            if (!m_texts.FindPlace(label.text, names ? kFarthestName : kFarthestLabel)) continue;
+        if (HasFewNames(axis)) {
+            for (const float size : kTextSizes) {
+                if (!LayLabels(axis, 1, size, labels) || size < 1) SpreadNames(axis, labels);
+                if (FindPlaces(labels, kFarthestName)) break;
+            }
+        } else if (std::any_of(std::begin(kLabelSteps), std::end(kLabelSteps), [&](int step) { return LayLabels(axis, step, 1, labels); })) {
+            FindPlaces(labels, kFarthestLabel);
+        }
+        for (const PlacedLabel& label : labels) {
+            if (!label.bFree) continue;
             m_texts.Write(label.text, ColorOf(axis));
             AddHotSpot(axis, *label.pTick, label.text);
         }
@@ -82,20 +87,30 @@ public:
         const std::wstring& title = axis.settings.strTitle;
         if (!axis.settings.HasTitle() || title.empty()) return;
         const int labels = MeasureTextWidth(c, {LabelHeight(), LabelWidth(), c.Look().LabelFont, L"XXX", axis.nLongest});
-        const auto lay = [&](float size) {
+        const auto lay = [&](const std::wstring& text, float size) {
             const float part = size * c.m_FontFactors.fAxisTitles;
             const int height = Scale(c.m_TextSizes.nTextHeight, part), width = Scale(c.m_TextSizes.nTextWidth, part);
-            if (axis.nIndex == kAxisY) return WallTexts(c).LayTitle(title, height, width, labels);
-            return FloorTexts(c, {axis.nIndex == kAxisZ}).LayTitle(title, height, width, labels);
+            if (axis.nIndex == kAxisY) return WallTexts(c).LayTitle(text, height, width, labels);
+            return FloorTexts(c, {axis.nIndex == kAxisZ}).LayTitle(text, height, width, labels);
         };
-        m_texts.WriteTitle(lay, ColorOf(axis));
+        m_texts.WriteWhereFree(title, lay, ColorOf(axis));
     }
 
 private:
     struct PlacedLabel {
         const Tick* pTick;
         BoxText     text;
+        bool        bFree = false;
     };
+
+    // True when there is one for each.
+    bool FindPlaces(std::vector<PlacedLabel>& labels, int nOut) const
+    {
+        BoxTexts texts = m_texts; // they keep off each other, too
+        for (PlacedLabel& label : labels)
+            if (label.bFree = texts.FindPlace(label.text, nOut); label.bFree) texts.Take(label.text);
+        return std::all_of(labels.begin(), labels.end(), [](const PlacedLabel& label) { return label.bFree; });
+    }
 
     int LabelHeight() const { return Scale(c.m_TextSizes.nTextHeight, c.m_FontFactors.fAxisLabels); }
     int LabelWidth() const { return Scale(c.m_TextSizes.nTextWidth, c.m_FontFactors.fAxisLabels); }
@@ -117,9 +132,16 @@ private:
 
     static bool HasFewNames(const BoxAxis& axis) { return axis.pNames && axis.aTicks.size() <= kMostNamesAside; }
 
-    // One below the other, as their letters stand.
-    static void SpreadNames(std::vector<PlacedLabel>& labels)
+    // One below the other, as the letters of the middle one stand.
+    void SpreadNames(const BoxAxis& axis, std::vector<PlacedLabel>& labels) const
     {
+        if (labels.empty()) return;
+        const float at = float(labels[labels.size() / 2].pTick->dPlace) - 10;
+        for (PlacedLabel& label : labels) {
+            const POINT own = label.text.aCorners[0];
+            label.text = FloorTexts(c, {axis.nIndex == kAxisZ}).Lay(label.text.strText, at, label.text.nHeight, label.text.nWidth);
+            label.text.Move(own.x - label.text.aCorners[0].x, own.y - label.text.aCorners[0].y);
+        }
         const BoxText middle = labels[labels.size() / 2].text;
         const std::array<POINT, 4>& corners = middle.aCorners;
         const double downX = corners[1].x - corners[0].x, downY = corners[1].y - corners[0].y, outX = double(middle.aOut[0]), outY = double(middle.aOut[1]);
@@ -130,7 +152,15 @@ private:
         const double sign = lines.front() > lines.back() ? -1 : 1;
         std::vector<double> wanted;
         for (const double line : lines) wanted.push_back(line * sign);
-        const std::vector<double> places = SpreadApart(wanted, kLineOfNames, -1e6, 1e6);
+        const auto reach = [&](const BoxText& text, double way) { // how many lines it can go and stays in the plot
+            const RECT rc = text.Bounds(), &plot = c.m_rcPlot;
+            const double x = way * downX, y = way * downY;
+            const double across = x ? (x > 0 ? plot.right - rc.right : plot.left - rc.left) / x : 1e6, down = y ? (y > 0 ? plot.bottom - rc.bottom : plot.top - rc.top) / y : 1e6;
+            return std::max(std::min(across, down), 0.0);
+        };
+        const double line = 1 + std::max(kBetweenNames, 2.0 / std::max(middle.nHeight, 1));
+        const std::vector<double> places =
+            SpreadApart(wanted, line, wanted.front() - reach(labels.front().text, -sign), wanted.back() + reach(labels.back().text, sign));
         for (std::size_t n = 0; n < labels.size(); ++n) {
             const double by = places[n] * sign - lines[n];
             labels[n].text.Move(ToInt(by * downX), ToInt(by * downY));
@@ -138,7 +168,7 @@ private:
     }
 
     // False when two neighbours touch each other; only few names are complete then.
-    bool LayLabels(const BoxAxis& axis, int nStep, std::vector<PlacedLabel>& labels) const
+    bool LayLabels(const BoxAxis& axis, int nStep, float fSize, std::vector<PlacedLabel>& labels) const
     {
         labels.clear();
         bool clear = true;
@@ -147,7 +177,7 @@ private:
             const long long number = axis.pNames ? tick.nNumber : std::llround(std::clamp(tick.dValue / major, -1e15, 1e15));
             if (!tick.bLabelled || tick.strLabel.empty() || number % nStep) continue;
             const float at = float(tick.dPlace) - 10;
-            const int height = LabelHeight(), width = LabelWidth();
+            const int height = Scale(LabelHeight(), fSize), width = Scale(LabelWidth(), fSize);
             labels.push_back({&tick, axis.nIndex == kAxisY ? WallTexts(c).Lay(tick.strLabel, at, height, width)
                                                            : FloorTexts(c, {axis.nIndex == kAxisZ}).Lay(tick.strLabel, at, height, width)});
             const std::size_t last = labels.size() - 1;

@@ -62,6 +62,13 @@ private:
 
 } // namespace
 
+RECT BoxText::Bounds() const
+{
+    RECT rc{aCorners[0].x, aCorners[0].y, aCorners[0].x, aCorners[0].y};
+    for (const POINT& pt : aCorners) rc = {std::min(rc.left, pt.x), std::min(rc.top, pt.y), std::max(rc.right, pt.x), std::max(rc.bottom, pt.y)};
+    return rc;
+}
+
 void BoxText::Move(int dx, int dy)
 {
     for (POINT* pt : {&ptStart, &aCorners[0], &aCorners[1], &aCorners[2], &aCorners[3]}) *pt = {pt->x + dx, pt->y + dy};
@@ -204,6 +211,7 @@ bool BoxTexts::FindPlace(BoxText& text, int nOut, int nAlong) const
     for (int out = 0; out <= nOut; ++out)
         for (int along = 0; along <= nAlong; ++along)
             for (const int way : {-1, 1}) {
+                if (!along && way > 0) continue;
                 const BoxText moved = text.At(out, along * way);
                 if (!IsFree(moved)) continue;
                 text = moved;
@@ -212,11 +220,16 @@ bool BoxTexts::FindPlace(BoxText& text, int nOut, int nAlong) const
     return false;
 }
 
-void BoxTexts::Write(const BoxText& text, COLORREF cr)
+void BoxTexts::Take(const BoxText& text)
 {
     m_aTaken.push_back(text.aCorners);
     if (!text.IsTitle()) // a turned text may end a little later than measured
         for (POINT* pt : {&m_aTaken.back()[2], &m_aTaken.back()[3]}) *pt = {pt->x + ToInt(text.aOut[0]), pt->y + ToInt(text.aOut[1])};
+}
+
+void BoxTexts::Write(const BoxText& text, COLORREF cr)
+{
+    Take(text);
     SetBkMode(m_hDC, TRANSPARENT);
     SetCurrentTextColor(c, m_hDC, cr);
     SetTextAlign(m_hDC, text.nAlign);
@@ -224,28 +237,19 @@ void BoxTexts::Write(const BoxText& text, COLORREF cr)
     DrawChartText(c, m_hDC, text.ptStart.x, text.ptStart.y, text.strText, c.Look().LabelFont.bBold);
 }
 
-void BoxTexts::HoldInPlot(BoxText& text) const
+// False where the text is too long for that.
+bool BoxTexts::HoldInPlot(BoxText& text) const
 {
-    RECT rc{text.ptStart.x, text.ptStart.y, text.ptStart.x, text.ptStart.y};
-    for (const POINT& pt : text.aCorners) rc = {std::min(rc.left, pt.x), std::min(rc.top, pt.y), std::max(rc.right, pt.x), std::max(rc.bottom, pt.y)};
-    const RECT& plot = c.m_rcPlot;
+    const RECT rc = text.Bounds(), &plot = c.m_rcPlot;
     text.Move(HoldWithin(rc.left, plot.left, plot.right - (rc.right - rc.left)) - rc.left, HoldWithin(rc.top, plot.top, plot.bottom - (rc.bottom - rc.top)) - rc.top);
+    return rc.right - rc.left <= plot.right - plot.left && rc.bottom - rc.top <= plot.bottom - plot.top;
 }
 
-void BoxTexts::WriteAnyway(BoxText text, COLORREF cr)
+void BoxTexts::WriteWhereFree(std::wstring text, const std::function<BoxText(const std::wstring&, float)>& lay, COLORREF cr)
 {
-    HoldInPlot(text);
-    FindPlace(text, kFarthest);
-    Write(text, cr);
-}
-
-void BoxTexts::WriteTitle(const std::function<BoxText(float)>& lay, COLORREF cr)
-{
-    BoxText text;
-    for (const float size : {1.0f, 0.85f, 0.7f, 0.55f}) {
-        text = lay(size);
-        HoldInPlot(text);
-        if (FindPlace(text, kFarthest, kFarthest / 2)) break;
+    for (const float size : kTextSizes) {
+        BoxText laid = lay(text, size);
+        for (const bool last = size == std::end(kTextSizes)[-1]; !HoldInPlot(laid) && last && text.size() > 1; laid = lay(text, size)) text.pop_back();
+        if (FindPlace(laid, kFarthest, laid.IsTitle() ? kFarthest / 2 : 0)) return Write(laid, cr);
     }
-    Write(text, cr);
 }

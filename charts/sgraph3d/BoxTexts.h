@@ -8,6 +8,8 @@
 
 class HiddenArea;
 
+constexpr float kTextSizes[] = {1.0f, 0.85f, 0.7f, 0.55f}; // tried one after the other where there is little room
+
 // How a text lies beside the box.
 struct BoxText {
     std::wstring         strText;
@@ -20,6 +22,7 @@ struct BoxText {
     std::array<float, 2> aAlong{};                // a step along its axis; 0 for a text that has to stay beside its line
 
     bool    IsTitle() const { return aAlong[0] != 0 || aAlong[1] != 0; }
+    RECT    Bounds() const;
     void    Move(int dx, int dy);
     BoxText At(int nOut, int nAlong) const; // so many steps away
 };
@@ -61,13 +64,14 @@ public:
 
     void KeepOff(const RECT& rc);
     bool FindPlace(BoxText& text, int nOut, int nAlong = 0) const; // the nearest free one within so many steps
+    void Take(const BoxText& text); // its place
     void Write(const BoxText& text, COLORREF cr);
-    void WriteAnyway(BoxText text, COLORREF cr); // covers others where there is no free place
-    void WriteTitle(const std::function<BoxText(float fSize)>& lay, COLORREF cr); // with smaller letters where it has no room
+    // With smaller letters, and in the end fewer, where there is no room for all of it
+    void WriteWhereFree(std::wstring text, const std::function<BoxText(const std::wstring& text, float fSize)>& lay, COLORREF cr);
 
 private:
     bool IsFree(const BoxText& text) const;
-    void HoldInPlot(BoxText& text) const;
+    bool HoldInPlot(BoxText& text) const;
 
     SGraph3D&         c;
     const HDC         m_hDC;

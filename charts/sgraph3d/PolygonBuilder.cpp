@@ -53,7 +53,7 @@ public:
             for (int point = 0; point < c.m_nPoints; ++point) {
                 const double value = c.m_YData.GetAt(c.DataCell(subset, point));
                 if (c.m_YData.IsMissing(value)) continue;
-                const float y = ToBox(c.m_YScale, value); // below the base for negative values
+                const float y = std::clamp(ToBox(c.m_YScale, value), kFloorHeight, -kFloorHeight); // below the base for negative values
                 AddBar({Start(dx, point), std::min(base, y), Start(dz, subset)}, {End(dx, point), std::max(base, y), End(dz, subset)}, {subset, point},
                        PointColor(subset, point, c.m_aSubsetColors.GetAt(subset)));
             }

@@ -38,6 +38,93 @@ Setting ExtraXAxes(const char* pszName, unsigned nId)
             }};
 }
 
+Setting Factor(const char* pszName, unsigned nId, std::vector<float> choices)
+{
+    return {pszName, int(choices.size()), [=](int hChart, int nChoice) { SetFloat(hChart, nId, choices[std::size_t(nChoice)]); }};
+}
+
+// Symbols with texts at values, on a surface too
+Setting Figures(const char* pszName, std::vector<double> x, std::vector<double> y)
+{
+    return {pszName, 3, [=](int hChart, int nChoice) {
+                Set(hChart, CQP_bSHOWANNOTATIONS, 1);
+                Set(hChart, CQP_bANNOTATIONSONSURFACES, 1);
+                SetList<int>(hChart, CQP_naGRAPHANNOTATIONTYPE, {8, 5, 8});
+                SetList(hChart, CQP_daGRAPHANNOTATIONX, x);
+                SetList(hChart, CQP_daGRAPHANNOTATIONY, y);
+                SetList<double>(hChart, CQP_daGRAPHANNOTATIONZ, {1, 2, 3});
+                SetTexts(hChart, CQP_szaGRAPHANNOTATIONTEXT, {L"Start", nChoice == 2 ? L"|lTurned round at noon" : L"Turn", L"|RHome"});
+            }};
+}
+
+// Of few points; among many they have to cover each other.
+Setting DataLabels()
+{
+    return {"data labels", 3, [](int hChart, int nChoice) {
+                SetData(hChart, {L"North", L"East"}, {30, 80, 50, 90, 60, 40});
+                SetList<float>(hChart, CQP_faXDATA, {1, 95, 230, 45, 170, 300});
+                SetList<float>(hChart, CQP_faZDATA, {1, 2, 3, 5, 5, 5});
+                Set(hChart, CQP_bINCLUDEDATALABELS, 1);
+                Set(hChart, CQP_nDATALABELMODE, nChoice);
+            }};
+}
+
+std::vector<Setting> OfPieTexts()
+{
+    return {
+        {"slices pulled out", 3, [](int hChart, int nChoice) { SetList<float>(hChart, CQP_faYDATA, nChoice == 1 ? std::vector<float>{0, 1, 0, 1} : std::vector<float>(30, 1)); }},
+        {"bold names", 2, [](int hChart, int) { SetTexts(hChart, CQP_szaPOINTLABELS, {L"|bGross| of all", L"Net |bprofit|", L"|bTaxes"}); }},
+        {"small slices", 2, [](int hChart, int) {
+             Set(hChart, CQP_nPOINTS, 9);
+             SetList<float>(hChart, CQP_faXDATA, {870, 24, 1, 2, 20, 0, 15, 10, 0});
+         }},
+        Number("precision of values", CQP_nNUMERICPRECISION, {0, 5}),
+    };
+}
+
+std::vector<Setting> OfSurfaceTexts()
+{
+    return {
+        Text("X title", CQP_szXAXISLABEL, {L"", L"Longitude", kLong}),
+        Text("Y title", CQP_szYAXISLABEL, {L"", L"", kLong}),
+        Text("Z title", CQP_szZAXISLABEL, {L"", L"Latitude", kLong}),
+        {"lines", 3, [](int hChart, int nChoice) {
+             for (const unsigned show : {CQP_bSHOWHORZLINEANNOTATIONS, CQP_bSHOWVERTLINEANNOTATIONS, CQP_bSHOWZAXISANNOTATIONS}) Set(hChart, show, 1);
+             SetList<double>(hChart, CQP_daHORZLINEANNOTATION, {0.5, 1});
+             SetList<double>(hChart, CQP_daVERTLINEANNOTATION, {700, 1000}); // of the sample data
+             SetList<double>(hChart, CQP_daZAXISANNOTATION, {510, 530});
+             for (const unsigned texts : {CQP_szaHORZLINEANNOTATIONTEXT, CQP_szaVERTLINEANNOTATIONTEXT, CQP_szaZAXISANNOTATIONTEXT})
+                 SetTexts(hChart, texts, {L"Border", nChoice == 2 ? L"The old railway" : L"Road"});
+         }},
+        Figures("figures", {1, 3, 3.2}, {0, 0.5, 0.6}),
+        DataLabels(),
+        {"texts of the bar", 2, [](int hChart, int) { SetTexts(hChart, CQP_szaLEGENDCONTOURTEXTS, {L"Deep sea", L"Coast", L"Hills", L"Mountains"}); }},
+    };
+}
+
+std::vector<Setting> OfPolarTexts()
+{
+    return {
+        {"rings", 4, [](int hChart, int nChoice) {
+             Set(hChart, CQP_bSHOWANNOTATIONS, 1);
+             SetList<double>(hChart, CQP_daHORZLINEANNOTATION, nChoice == 1 ? std::vector<double>{20, 40, 41, 80} : std::vector<double>{1 / 3.0, 0.5, 0.52, 0.8});
+             if (nChoice == 3) SetList<int>(hChart, CQP_naHORZLINEANNOTATIONTYPE, {0, 5, 1005, 1001});
+             SetTexts(hChart, CQP_szaHORZLINEANNOTATIONTEXT, {L"Plan", L"Last year", L"This year\nso far", L"Limit"});
+         }},
+        Figures("figures", {10, 100, 105}, {30, 50, 55}),
+        DataLabels(),
+        Text("hub", CQP_szWIDESTVALUETEXT, {L"", L"Calm|4 %", L"No wind at all"}),
+        Text("label mask", CQP_szYAXISLABELMASK, {L"", L"EUR |.1|,| a year"}),
+        {"degree steps", 2, [](int hChart, int) {
+             Set(hChart, CQP_bXAXISMANUALGRID, 1);
+             SetNumber(hChart, CQP_dXAXISMANUALMINOR, 15);
+             SetNumber(hChart, CQP_dXAXISMANUALMAJOR, 15);
+         }},
+        Number("logarithm", CQP_nYAXISLOGMODE, {1, 2}),
+        Number("right axis shown", CQP_bRYAXISSHOW, {0, 1}),
+    };
+}
+
 // Settings that add texts, and those that move them
 std::vector<Setting> Texts(const Kind& kind)
 {
@@ -52,8 +139,11 @@ std::vector<Setting> Texts(const Kind& kind)
         {"long point labels", 2, [](int hChart, int) { SetTexts(hChart, CQP_szaPOINTLABELS, {L"January", L"The second month", L"March", L"April", L"May", L"June and July"}); }},
         Table("table", {0, 1, 2, 3, 4, 5, 6, 7}),
     };
+    if (kind.nType != CQO_GRAPH && kind.nType != CQO_SGRAPH)
+        texts = With(texts, {Factor("text size", CQP_fTEXTFACTOR, {1, 1.5f}), Factor("label size", CQP_fAXISLABELSFACTOR, {1, 1.5f, 0.7f}), Factor("legend size", CQP_fLEGENDFACTOR, {1, 1.5f}),
+                             Number("bold labels", CQP_bLABELBOLD, {0, 1}), Number("legend by rows", CQP_bLEGENDENTRYPERROW, {0, 1})});
     if (kind.nType == CQO_PIECHART || kind.nType == CQO_SGRAPH3D) {
-        texts = With(kind.settings, texts);
+        texts = With(With(kind.settings, texts), kind.nType == CQO_PIECHART ? OfPieTexts() : OfSurfaceTexts());
         std::erase_if(texts, [](const Setting& setting) { return setting.strName == "margin"; }); // a host may leave labels no room
         return texts;
     }
@@ -69,7 +159,7 @@ std::vector<Setting> Texts(const Kind& kind)
              SetTexts(hChart, CQP_szaYAXISANNOTATIONTEXT, {L"Limit"});
          }},
     });
-    if (kind.nType == CQO_PGRAPH) return With(kind.settings, texts);
+    if (kind.nType == CQO_PGRAPH) return With(With(kind.settings, texts), OfPolarTexts());
     texts = With(texts, {
         Number("legend arrangement", CQP_nLEGENDARRANGEMENT, {0, 1, 2, 3, 4, 5}),
         Number("orientation", CQP_nPOINTLABELORIENTATION, {0, 1, 2, 3}),
@@ -105,6 +195,28 @@ std::vector<Setting> Texts(const Kind& kind)
     return With(kind.settings, texts);
 }
 
+// Bars in space have a name for each point and subset, unless there are many. Empty when all are written.
+std::string FindMissingName(int hChart)
+{
+    constexpr int kBars = 2, kLowestElevation = -10, kMany = 24;
+    if (CQnget(hChart, CQP_nPOLYMODE) != kBars || CQnget(hChart, CQP_nVIEWELEVATION) < kLowestElevation) return {};
+    TextCollector collector(CQnget(hChart, CQP_nRENDERMODE) == 2);
+    DecodeMetafile(CQgetmeta(hChart), collector);
+    const struct {
+        unsigned nStyle, nCount, nNames;
+        const wchar_t* pszMadeUp;
+    } axes[] = {{CQP_nXAXISSTYLE, CQP_nPOINTS, CQP_szaPOINTLABELS, L""}, {CQP_nZAXISSTYLE, CQP_nSUBSETS, CQP_szaSUBSETLABELS, L"Subset "}};
+    for (const auto& axis : axes)
+        for (int n = 0, count = CQnget(hChart, axis.nCount); CQnget(hChart, axis.nStyle) == 0 && count <= kMany && n < count; ++n) {
+            wchar_t given[200] = L"";
+            CQvgetcellW(hChart, axis.nNames, n, given);
+            const std::wstring name = *given ? given : axis.pszMadeUp + std::to_wstring(n + 1);
+            if (std::ranges::none_of(collector.m_aTexts, [&](const WrittenText& text) { return text.strText == name; }))
+                return "\"" + std::string(name.begin(), name.end()) + "\" is missing";
+        }
+    return {};
+}
+
 using Choices = std::vector<int>; // one for each setting
 
 std::string FindFault(const Kind& kind, const Choices& choices, SIZE size, const std::string& strPicture = {})
@@ -117,7 +229,8 @@ std::string FindFault(const Kind& kind, const Choices& choices, SIZE size, const
     CQreinitialize(hChart);
     if (kind.nType == CQO_SGRAPH3D) CQreconstruct3dpolygons(hChart);
     CQresetimage(hChart, size.cx, size.cy);
-    const std::string fault = FindMisplacedText(hChart, size);
+    std::string fault = FindMisplacedText(hChart, size);
+    if (kind.nType == CQO_SGRAPH3D && fault.empty()) fault = FindMissingName(hChart);
     if (!strPicture.empty()) CQcopypngtofileA(hChart, &size, strPicture.c_str());
     CQdestroy(hChart);
     return fault;
