@@ -142,12 +142,6 @@ BOOL CExportDlg::OnInitDialog()
     return TRUE;
 }
 
-void CExportDlg::PostNcDestroy()
-{
-    m_helpIds.Remove();
-    CDialog::PostNcDestroy();
-}
-
 void CExportDlg::ShowChoices()
 {
     const HWND hWnd = GetSafeHwnd();

@@ -87,12 +87,6 @@ BOOL CPrintDlg::OnInitDialog()
     return TRUE;
 }
 
-void CPrintDlg::PostNcDestroy()
-{
-    m_helpIds.Remove();
-    CDialog::PostNcDestroy();
-}
-
 void CPrintDlg::ShowStyles()
 {
     const HWND hWnd = GetSafeHwnd();

@@ -25,7 +25,6 @@ protected:
     static const CMessageMap messageMap;
     const CMessageMap& GetMessageMap() const override { return messageMap; }
     BOOL OnInitDialog() override;
-    void PostNcDestroy() override;
 
 private:
     void ShowStyles();

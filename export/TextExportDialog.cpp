@@ -81,12 +81,6 @@ BOOL CExportTextDlg::OnInitDialog()
     return TRUE;
 }
 
-void CExportTextDlg::PostNcDestroy()
-{
-    m_helpIds.Remove();
-    CDialog::PostNcDestroy();
-}
-
 void CExportTextDlg::OnChoice()
 {
     const HWND hWnd = GetSafeHwnd();

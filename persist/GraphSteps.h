@@ -62,4 +62,41 @@ inline constexpr StateRow kTickLimits[] = {
     {0, AT(m_aRYAxis[Axis(c)].bWholeTicks)},
 };
 
+inline constexpr StateRow kSince3000[] = {
+    {0, AT(m_HotSpots.bTitles)},
+    {0, AT(m_HotSpots.bTitleLines)},
+    {0, AT(m_HotSpots.bKept2926)},
+    {0, AT(m_bYAxisHotSpots)},
+    {0, AT(m_bAxisTitleHotSpots)},
+    {0, AT(m_bNoRenderOnAppend)},
+    {0, AT(m_nSymbolSize)},
+    {0, AT(m_Legend.nStyle)},
+    {0, AT(m_bFitRelativeToXMin)},
+    {0, AT(m_bNoConstantSubsetCheck)},
+    {0, AT(m_nCharSet)},
+    {0, AT(m_Export.bAllowJpeg)},
+};
+
+inline constexpr StateRow kAxesMenu[] = {
+    {0, AT(m_Menu.nGridOptions)},
+    {0, AT(m_Menu.nPlottingMethod)},
+    {0, AT(m_Menu.nGridInFront)},
+    {0, AT(m_Menu.nComparisonSubsets)},
+    {0, AT(m_Menu.nMarkDataPoints)},
+    {0, AT(m_Menu.nShowAnnotations)},
+    {0, AT(m_Menu.nUndoZoom)},
+    {0, AT(m_Menu.nGraphPlusTable)},
+    {0, AT(m_Menu.nPointLabelOrientation)},
+    {0, AT(m_Menu.nTableWhat)},
+    {0, AT(m_Menu.nIncludeDataLabels)},
+    {0, AT(m_Menu.nBorderStyle)},
+    {0, AT(m_Menu.nShowLegend)},
+    {0, AT(m_Menu.nLegendLocation)},
+    {0, AT(m_Menu.nTableAnnotations)},
+    {0, AT(m_Menu.nMultiAxesStyle)},
+    {0, AT(m_Menu.nFixedFontSize)},
+    {0, AT(m_Menu.nExtendYTicks)},
+    {0, AT(m_Menu.nExtendXTicks)},
+};
+
 } // namespace AxisState

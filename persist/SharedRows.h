@@ -192,6 +192,22 @@ inline constexpr StateRow kHostMenu[] = {
     {0, AT(m_Menu.aCustomText)},
 };
 
+inline constexpr StateRow kEffects[] = {
+    {0, AT(m_Render.bDataShadowsOnLines)},
+    {0, AT(m_Render.nBarGradient)},
+    {0, AT(m_Render.nTextShadows)},
+    {0, AT(m_Render.bDarkTextShadows)},
+};
+
+inline constexpr StateRow kAnnotationPlaces[] = {
+    {4003, AT(m_aAngleList)},
+    {4003, AT(m_nLabelPlacementTries), 35},
+    {4004, AT(m_aLabelAvoidSubsets)},
+    {4004, AT(m_GraphAnnotations.bMovable)},
+    {4005, kExportChoices, {}},
+    {4006, AT(m_GraphAnnotations.crTextBack), 1},
+};
+
 inline constexpr StateRow kOutputs[] = {
     {6029, AT(m_Render.bAnisotropic)},
     {6030, AT(m_Render.bAnsiText)},
