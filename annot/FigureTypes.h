@@ -26,7 +26,6 @@ struct FigureType {
     float       fSpread = 0;           // their angle to the line
 
     int PenOf(int nType) const { return fill == FigureFill::None ? nPen + nType - nFirst : nPen; }
-    bool IsPoint() const { return shape == FigureShape::Symbol || shape == FigureShape::Callout || shape == FigureShape::Nothing; }
     // Later ones build on it: its place counts whatever else is left out.
     bool IsPart() const
     {

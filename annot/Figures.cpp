@@ -11,7 +11,6 @@
 #include "render/GdiCache.h"
 #include "render/LabelPlace.h"
 #include "render/SymbolSize.h"
-#include "render/TextOutput.h"
 
 #include <algorithm>
 #include <cmath>

@@ -12,7 +12,6 @@
 #include "render/LabelPlace.h"
 
 #include <algorithm>
-#include <cmath>
 
 namespace {
 

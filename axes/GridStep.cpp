@@ -2,7 +2,6 @@
 
 #include "axes/NumberText.h"
 #include "core/Arithmetic.h"
-#include "core/RBaseEnt.h"
 
 #include <algorithm>
 #include <cmath>

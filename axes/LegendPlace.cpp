@@ -4,9 +4,6 @@
 #include "render/Colors.h"
 #include "render/Fonts.h"
 #include "render/GdiCache.h"
-#include "render/TextSize.h"
-
-#include <algorithm>
 
 // Where the legend of a 2-D chart stands among its axes.
 

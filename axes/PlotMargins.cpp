@@ -1,6 +1,5 @@
 #include "axes/LayoutPass.h"
 
-#include "axes/AxisBands.h"
 #include "axes/ExtraXAxes.h"
 #include "core/Arithmetic.h"
 #include "include/cqplot.h"

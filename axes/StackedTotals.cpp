@@ -6,8 +6,6 @@
 #include "axes/SortedLists.h"
 #include "include/cqplot.h"
 
-#include <cmath>
-
 namespace {
 
 constexpr double kPercentTop = 102;

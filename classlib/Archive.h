@@ -12,7 +12,6 @@ public:
     CArchive(CFile& file, Mode mode) : m_file(file), m_mode(mode) {}
 
     bool IsStoring() const { return m_mode == store; }
-    bool IsLoading() const { return m_mode == load; }
 
     // Version of the stored state that is being read; the containers' count widths depend on it.
     unsigned GetVersion() const { return m_nVersion; }

@@ -24,6 +24,4 @@ struct CInternetException : CException {
     explicit CInternetException(DWORD error) : nError(error) {}
 };
 
-struct CResourceException : CException {};
-
 struct CInvalidArgException : CException {};

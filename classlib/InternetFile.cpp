@@ -6,7 +6,6 @@
 #include <array>
 #include <atomic>
 #include <cstring>
-#include <memory>
 
 // The system's threads work on this. They may do so long after the file was given up: a server that keeps silent
 // holds them, and so does a name that nobody resolves. Each handle and each step under way keeps it alive.

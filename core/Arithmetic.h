@@ -1,6 +1,5 @@
 #pragma once
 
-#include <climits>
 #include <cmath>
 
 // Doubles become integers here: truncated toward zero, NaN as 0, and kept so near that positions may

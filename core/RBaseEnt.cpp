@@ -9,8 +9,6 @@
 
 #include <gdiplus.h>
 
-#include <cmath>
-
 const CRuntimeClass RBaseEnt::classRBaseEnt{"RBaseEnt", sizeof(RBaseEnt), 1, &classCObject, nullptr};
 
 namespace {

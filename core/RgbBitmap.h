@@ -3,7 +3,6 @@
 #include "classlib/Gdi.h"
 
 #include <cstddef>
-#include <optional>
 
 // A white bitmap of 24 bits a pixel, blue first, whose rows can be read, the upper ones first. The system hands out its
 // memory anew and empty, which takes longer than a whole chart: the last one waits for a picture of the same size.

@@ -3,8 +3,6 @@
 #include "core/Module.h"
 #include "core/Notifications.h"
 
-#include <utility>
-
 CCustomizePage::CCustomizePage(RBaseEnt& chart, UINT nTemplate, std::span<const PageRow> rows)
     : CPropertyPage(App().GetResourceHandle(), nTemplate), m_chart(chart), m_rows(rows)
 {

@@ -5,8 +5,6 @@
 #include "export/OutputSize.h"
 #include "export/PictureFile.h"
 
-#include <optional>
-
 // Windows metafiles, to the clipboard and to files. Sizes are in 0.01 mm.
 namespace {
 

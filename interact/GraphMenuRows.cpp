@@ -5,8 +5,6 @@
 #include "include/cqplot.h"
 #include "interact/SharedMenuRows.h"
 
-#include <algorithm>
-
 namespace {
 
 using M = MenuItemStates;

@@ -1,8 +1,6 @@
-#include "core/Notifications.h"
 #include "include/cqplot.h"
 #include "interact/GraphDrags.h"
 #include "interact/HotSpots.h"
-#include "interact/InvertingDC.h"
 #include "interact/MouseMessages.h"
 #include "interact/PointText.h"
 

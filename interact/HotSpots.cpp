@@ -5,7 +5,6 @@
 #include "core/Arithmetic.h"
 #include "core/Export.h"
 
-#include <algorithm>
 #include <cmath>
 
 namespace {

@@ -7,7 +7,6 @@
 #include <array>
 #include <bit>
 #include <span>
-#include <string>
 
 struct CommandRange {
     int nFirst, nLast = nFirst;

@@ -4,7 +4,6 @@
 #include "interact/GraphDrags.h"
 #include "interact/HotSpots.h"
 #include "interact/InvertingDC.h"
-#include "interact/UserChange.h"
 
 #include <algorithm>
 #include <cmath>

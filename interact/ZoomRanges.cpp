@@ -1,6 +1,5 @@
 #include "axes/AxisMap.h"
 #include "axes/BaseGrph.h"
-#include "axes/ScrollRanges.h"
 #include "core/Arithmetic.h"
 #include "core/Notifications.h"
 #include "include/cqplot.h"

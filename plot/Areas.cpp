@@ -5,9 +5,6 @@
 #include "plot/Shapes.h"
 #include "render/GdiCache.h"
 
-#include <algorithm>
-#include <cmath>
-
 namespace {
 
 constexpr std::size_t kMostOutlinePoints = 1000;

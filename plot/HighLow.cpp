@@ -4,7 +4,6 @@
 #include "render/GradientBar.h"
 
 #include <algorithm>
-#include <cmath>
 
 namespace {
 

@@ -5,7 +5,6 @@
 #include "include/cqplot.h"
 #include "render/Colors.h"
 #include "render/GdiCache.h"
-#include "render/PointSymbols.h"
 
 #include <algorithm>
 #include <cmath>

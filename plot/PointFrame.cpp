@@ -2,7 +2,6 @@
 
 #include "core/Arithmetic.h"
 #include "include/cqplot.h"
-#include "render/Colors.h"
 #include "render/PointSymbols.h"
 #include "render/SymbolSize.h"
 

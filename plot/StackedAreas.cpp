@@ -5,9 +5,6 @@
 #include "plot/Shapes.h"
 #include "render/GdiCache.h"
 
-#include <algorithm>
-#include <cmath>
-
 namespace {
 
 // The subsets of an axis on top of each other, as areas or as the lines between them. With a method

@@ -3,7 +3,6 @@
 #include "include/cqplot.h"
 
 #include <array>
-#include <memory>
 
 namespace {
 

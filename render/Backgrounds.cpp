@@ -5,8 +5,6 @@
 #include "render/DrawingSpace.h"
 #include "render/GradientFill.h"
 
-#include <utility>
-
 using namespace Gdiplus;
 using namespace Gdiplus::DllExports;
 

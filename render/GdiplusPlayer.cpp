@@ -10,7 +10,6 @@
 #include <algorithm>
 #include <cmath>
 #include <cstring>
-#include <iterator>
 
 using namespace Gdiplus;
 using namespace Gdiplus::DllExports;

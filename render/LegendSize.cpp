@@ -6,7 +6,6 @@
 #include "render/WidestLabels.h"
 
 #include <algorithm>
-#include <numeric>
 
 namespace {
 

@@ -1,5 +1,4 @@
 #include "classlib/InternetFile.h"
-#include "core/RBaseEnt.h"
 #include "render/Backgrounds.h"
 #include "render/GdiPlus.h"
 

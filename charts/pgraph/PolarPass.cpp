@@ -16,7 +16,6 @@
 #include "render/TableAnnotations.h"
 
 #include <algorithm>
-#include <cmath>
 
 namespace {
 

@@ -4,7 +4,6 @@
 #include "charts/pie/PiePass.h"
 #include "core/Module.h"
 #include "core/Notifications.h"
-#include "core/ScrollUse.h"
 #include "include/cqplot.h"
 
 #include <cmath>

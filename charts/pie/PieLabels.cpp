@@ -5,7 +5,6 @@
 #include "core/Arithmetic.h"
 #include "core/Module.h"
 #include "include/cqplot.h"
-#include "render/Colors.h"
 #include "render/Fonts.h"
 #include "render/GdiCache.h"
 #include "render/TextOutput.h"

@@ -1,6 +1,5 @@
 #include "charts/pie/PieDrawing.h"
 #include "core/Arithmetic.h"
-#include "render/Colors.h"
 #include "render/GdiCache.h"
 
 #include <algorithm>

@@ -2,7 +2,6 @@
 
 #include "charts/sgraph3d/BoxTexts.h"
 #include "core/Arithmetic.h"
-#include "render/Colors.h"
 
 namespace {
 

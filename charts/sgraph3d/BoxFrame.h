@@ -6,7 +6,6 @@
 
 #include <algorithm>
 #include <array>
-#include <vector>
 
 constexpr float kFloorHeight = -10.0f;
 constexpr float kTickEnd = 0.25f; // of labelled ticks, outside the box

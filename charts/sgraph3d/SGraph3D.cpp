@@ -9,7 +9,6 @@
 #include "core/Notifications.h"
 #include "include/cqplot.h"
 
-#include <algorithm>
 #include <cmath>
 #include <new>
 

@@ -3,7 +3,6 @@
 #include "core/ScrollUse.h"
 #include "interact/MouseMessages.h"
 #include "interact/ScrollStep.h"
-#include "interact/UserChange.h"
 
 #include <algorithm>
 

@@ -1,6 +1,5 @@
 #include "charts/sgraph3d/SGraph3D.h"
 #include "core/Arithmetic.h"
-#include "render/Colors.h"
 #include "render/Legend.h"
 #include "render/LineTypes.h"
 

@@ -4,7 +4,6 @@
 #include "core/NumberArrays.h"
 #include "core/state/Basics.h"
 
-#include <optional>
 #include <string>
 
 // Texts beside an axis, each at a value.

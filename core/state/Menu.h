@@ -4,8 +4,6 @@
 #include "core/NumberArrays.h"
 #include "core/state/Basics.h"
 
-#include <array>
-
 // Which popup menu items are offered: 0 absent, 1 shown, 2 greyed; the b fields are plain switches.
 struct MenuItemStates {
     int           nViewingStyle = 1;           // "Viewing Style"

@@ -6,7 +6,6 @@
 #include <array>
 #include <cmath>
 #include <ctime>
-#include <string>
 #include <vector>
 
 struct Polygon3D {
