@@ -8,7 +8,7 @@
 
 COLORREF AnnotationColor(const RBaseEnt& chart, COLORREF crWanted)
 {
-    if (!chart.Look().nViewingStyle) return crWanted;
+    if (!chart.Look().IsMonochrome()) return crWanted;
     return chart.m_Colors.crGraphBack & 0xFFFFFF ? Rgb(0, 0, 0) : Rgb(255, 255, 255);
 }
 

@@ -87,10 +87,10 @@ private:
     void Write(POINT pt, bool bRight, COLORREF cr, const std::wstring& text)
     {
         const int height = c.m_TextSizes.nTextHeight;
-        SetBkMode(m_hDC, c.m_Colors.crGraphBack == 1 ? TRANSPARENT : OPAQUE);
+        SetBkMode(m_hDC, c.m_Colors.crGraphBack == kNoFill ? TRANSPARENT : OPAQUE);
         SetCurrentTextColor(c, m_hDC, cr);
         const LineText parsed = ParseLineText(text, false, false);
-        const int above = c.m_nPolarMode % 2 ? height / 2 : height / 5, rows = int(parsed.lines.size()) * m_size.nHeight; // labels of a Smith chart stand on it
+        const int above = c.IsSmith() ? height / 2 : height / 5, rows = int(parsed.lines.size()) * m_size.nHeight; // labels of a Smith chart stand on it
         POINT place = bRight ? POINT{pt.x - c.m_TextSizes.nTextWidth, pt.y - Scale(height, 0.4f)} : POINT{pt.x, pt.y - above - rows};
         place.y = FindFreeRow(place, bRight, parsed);
         for (const std::wstring_view line : parsed.lines) {

@@ -62,8 +62,8 @@ private:
     bool FollowsBand() const { return c.m_Legend.Arrangement() != kLegendInBand && c.m_Legend.Arrangement() != kLegendAboveBand; }
     static bool IsAbove(const TableAnnotation& table) { return table.PlaceAtAxis() < 4 || table.PlaceAtAxis() == 8; }
     int Quarter() const { return c.m_TextSizes.nTextHeight / 4; }
-    int InsetRoom(const TableAnnotation& table) const { return table.nBorder == 3 ? c.m_TextSizes.nTextHeight / 2 : 0; }
-    static int Shadow(const TableAnnotation& table) { return table.nBorder == 0 ? table.nShadowY : 0; }
+    int InsetRoom(const TableAnnotation& table) const { return table.nBorder == kInsetBorder ? c.m_TextSizes.nTextHeight / 2 : 0; }
+    static int Shadow(const TableAnnotation& table) { return table.nBorder == kShadowBorder ? table.nShadowY : 0; }
 
     void PlaceLegend(int nLegend)
     {
@@ -73,7 +73,7 @@ private:
 
     void SinkBevel(TableAnnotation& table) const
     {
-        if (table.nBorder != 3) return;
+        if (table.nBorder != kInsetBorder) return;
         table.rcBox.top += Quarter();
         table.rcBox.bottom -= Quarter();
     }
@@ -121,7 +121,7 @@ private:
     void PlaceOuterBelow(TableAnnotation& table, Side& side)
     {
         const int third = table.nTextHeight / 3, shadow = Shadow(table);
-        const int plotShadow = c.m_nBorderStyle == 0 ? c.m_TextSizes.nShadowY : 0;
+        const int plotShadow = c.m_nBorderStyle == kShadowBorder ? c.m_TextSizes.nShadowY : 0;
         RECT& rc = table.rcBox;
         if (!side.bIn) {
             side.row = m_band;
@@ -149,7 +149,7 @@ private:
     {
         Side above, below;
         for (TableAnnotation& table : c.m_aTables) {
-            const bool over = table.nLocation == m_nCode + kTableOverBand && c.m_nGraphPlusTable.inForce == 0;
+            const bool over = table.nLocation == m_nCode + kTableOverBand && !c.HasDataTable();
             if (!IsTableShown(c, table) || !(over || table.nLocation == m_nCode + kTableInBand)) continue;
             const bool separator = c.m_nMultiAxesStyle == 0 && c.m_nAxisSeparator != 0;
             const int gap = table.nTextHeight / (separator ? 4 : 6);
@@ -157,7 +157,7 @@ private:
                 PlaceInnerAbove(table, above, over, gap);
             else
                 PlaceInnerBelow(table, below, over, gap);
-            const bool flush = table.nBorder == 2 && table.nGridLines;
+            const bool flush = table.nBorder == kNoBorder && table.nGridLines;
             SetAcross(table, c.m_rcPlot.left, c.m_rcPlot.right, flush ? 0 : table.nTextWidth);
         }
         const int room = ToInt(c.m_TextSizes.nTextHeight / 1.75);
@@ -190,7 +190,7 @@ private:
         }
         rc.top = side.row.top + (first || !bOver ? nGap : 0);
         rc.bottom = bOver ? rc.top + table.nBoxHeight + (first ? InsetRoom(table) : 0) : m_band.top;
-        if (table.nBorder == 2 && table.nGridLines) OffsetRect(&rc, 0, -nGap);
+        if (table.nBorder == kNoBorder && table.nGridLines) OffsetRect(&rc, 0, -nGap);
         SinkBevel(table);
         if (first && bOver) side.row = rc;
         (bOver ? side.bOver : side.bIn) = true;
@@ -224,7 +224,7 @@ private:
             rc.bottom = side.row.bottom - (bOver ? 0 : nGap);
             rc.top = bOver ? rc.bottom - table.nBoxHeight : m_band.bottom;
         }
-        if (table.nBorder == 2 && table.nGridLines) OffsetRect(&rc, 0, nGap);
+        if (table.nBorder == kNoBorder && table.nGridLines) OffsetRect(&rc, 0, nGap);
         SinkBevel(table);
         if (first && bOver) side.row = rc;
         (bOver ? side.bOver : side.bIn) = true;
@@ -243,7 +243,7 @@ private:
 bool BaseGrph::HasTablePlace(int nLocation) const
 {
     if (nLocation < kTableInBand) return RBaseEnt::HasTablePlace(nLocation);
-    if (nLocation == kTableInDataTable) return m_nGraphPlusTable.inForce != 0;
+    if (nLocation == kTableInDataTable) return HasDataTable();
     const int owner = nLocation % 100, place = nLocation - owner;
     if (place != kTableInBand && place != kTableBesideBand && place != kTableOverBand) return false;
     if (!HasAxisGroups()) return m_aAxesInUse.Contains(unsigned(owner));
@@ -299,7 +299,7 @@ void PlaceDataTable(BaseGrph& chart, const RECT& rcColumns)
     RECT& rc = chart.m_rcTable;
     rc.left = rcColumns.left;
     rc.right = rcColumns.right;
-    rc.top = rooms.Bottom.nLabels + (chart.m_nGraphPlusTable.inForce == 2 ? chart.m_rcPlot.bottom + rooms.Bottom.nGap : chart.m_rcPlot.top);
+    rc.top = rooms.Bottom.nLabels + (chart.HasGraph() ? chart.m_rcPlot.bottom + rooms.Bottom.nGap : chart.m_rcPlot.top);
     rc.bottom = ToInt(rc.top + rooms.nTableArea + row / 2.5);
 
     int above = rc.top + ToInt(row / 3.5), below = above + chart.m_nTableSubsetCount * row + rooms.nTableTopRows;

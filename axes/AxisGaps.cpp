@@ -48,7 +48,7 @@ void BaseGrph::DrawGridLineWithGaps(HDC hDC, int x, int nTop, int nBottom)
 void BaseGrph::FillStackedAxisGaps(bool bOverData)
 {
     const HDC hDC = bOverData ? FrameDC() : PlotDC();
-    if (!hDC || m_Colors.crDeskBack == 1 || m_nMultiAxesStyle != 1) return;
+    if (!hDC || m_Colors.crDeskBack == kNoFill || m_nMultiAxesStyle != 1) return;
 
     const CSelected pen(hDC, CreateChartPen(*this, -1, 1, m_Colors.crDeskBack));
     const CSelected brush(hDC, CreateChartSolidBrush(*this, m_Colors.crDeskBack));

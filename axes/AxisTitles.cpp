@@ -148,7 +148,7 @@ private:
         } else {
             FitAcross(title.strText, size);
             PlaceAcross(title, size, m_rooms.Bottom, c.m_bSwapXAxisSides);
-            if (c.m_nGraphPlusTable.inForce > 0 && !c.m_bSwapXAxisSides) title.y = c.m_rcTable.bottom + c.m_TextSizes.nShadowY;
+            if (c.HasDataTable() && !c.m_bSwapXAxisSides) title.y = c.m_rcTable.bottom + c.m_TextSizes.nShadowY;
         }
         title.y = std::min(title.y, c.m_Picture.nLogicalHeight - m_rooms.Bottom.nTitle);
         Draw(title, size, c.Look().LabelFont);
@@ -286,7 +286,7 @@ void DrawAxisTitles(BaseGrph& chart)
     if (!hDC) return;
     AxisTitles titles(chart, hDC);
     titles.DrawYTitles();
-    if (chart.m_Rooms.bLongXTitle || chart.m_nGraphPlusTable.inForce == 0) titles.DrawXTitles();
+    if (chart.m_Rooms.bLongXTitle || !chart.HasDataTable()) titles.DrawXTitles();
 }
 
 void DrawXAxisTitles(BaseGrph& chart)

@@ -8,6 +8,9 @@
 #include "core/state/Layout.h"
 #include "core/state/Polar.h"
 
+// What a call draws of an axis: all, its grid behind the data, or its ticks and labels over them.
+enum AxisPass { kWholeAxis, kBehindData, kOverData };
+
 // What the graph, the scientific graph and the polar graph share: their axes, and everything
 // that is placed by them.
 class BaseGrph : public RBaseEnt {
@@ -27,6 +30,11 @@ public:
     void ReuseLayout(const RenderPass& pass) override;
     void FinishPass(const RenderPass& pass) override;
 
+    bool HasGraph() const { return m_nGraphPlusTable.inForce != 1; }
+    bool HasDataTable() const { return m_nGraphPlusTable.inForce > 0; }
+
+    bool IsSmith() const { return m_nPolarMode % 2 == 1; }
+    bool HasWedges() const { return m_nPolarMode == 2; }
     // What the separator and the grid in front are to a polar graph, and its X axis
     int  StartAngle() const { return m_nAxisSeparator; } // degrees
     bool HasRadiusLabels() const { return m_bGridInFront.inForce; }
@@ -67,7 +75,7 @@ public:
     std::wstring FormatDateTime(const DateTimeFields& date) const;
     virtual std::wstring FormatDateLabel(int nStyle, const DateTimeFields& date, bool bFull); // a tick of a date axis; bFull: with weekday, or year in January
     // Points that lie or have a data table are named by their dates one by one, see axes/PointNames.h
-    bool HasDateAxis() const { return m_DateAxis.nMode && !m_bRotated && !m_nGraphPlusTable.inForce; }
+    bool HasDateAxis() const { return m_DateAxis.nMode && !m_bRotated && !HasDataTable(); }
     virtual int  DrawDateAxis(int /*nPass*/, bool /*bMeasure*/) { return 0; } // widest label when measuring
 
     // ---- axes: layout, axis drawing, axis titles, legend
@@ -79,7 +87,7 @@ public:
     void DrawLimitBands();
     void DrawContourColorBar(); // instead of the legend
     void CheckYLabelOverlap(AxisPos pos, bool bRight);
-    void DrawYAxis(AxisPos pos, int nPass, bool bRight); // linear and logarithmic; pass 0 everything, 1 behind the data, 2 over them
+    void DrawYAxis(AxisPos pos, int nPass, bool bRight); // linear and logarithmic; nPass: AxisPass
     void DrawXAxis(int nPass, const AxisRef& axis, int nSeparatorY = 0, int nExtraY = 0); // along a separator, or an extra axis at a place
     void BuildLegendEntries() override;
     void AddLegendEntry(LegendEntry& entry, const wchar_t* pszText = nullptr) override;

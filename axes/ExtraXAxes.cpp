@@ -39,7 +39,7 @@ void PlaceXAxes(BaseGrph& chart)
     for (const bool top : {false, true}) {
         const bool second = top != bool(chart.m_bSwapXAxisSides); // the top X axis stands here
         const EdgeRooms& room = second ? chart.m_Rooms.Top : chart.m_Rooms.Bottom;
-        const bool titleElsewhere = !second && chart.m_nGraphPlusTable.inForce > 0; // at the data table
+        const bool titleElsewhere = !second && chart.HasDataTable(); // at the data table
         GivenRoom& given = top ? chart.m_Rooms.Above : chart.m_Rooms.Below;
         given = {.aExtraAxes = {}, .nAxes = room.nGap / 2 + room.nLabels + (titleElsewhere ? 0 : room.nTitle), .nEnd = 0};
         const bool alone = !room.nGap || (second ? chart.m_TXAxis : chart.m_XAxis).nStyle == kHiddenAxis;

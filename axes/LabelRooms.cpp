@@ -168,7 +168,7 @@ bool LayoutPass::HaveDecimalsChanged()
 bool LayoutPass::HaveDatesGrown()
 {
     if (!m_nDateLength || c.m_XScale.dScale == m_dDateScale) return false;
-    return c.DrawDateAxis(2, true) > m_nDateLength;
+    return c.DrawDateAxis(kOverData, true) > m_nDateLength;
 }
 
 // Turned labels may be as high as their points are apart, and a little more.

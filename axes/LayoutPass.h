@@ -71,8 +71,8 @@ private:
 
     const std::wstring& XTitle() const { return c.m_bHistogramMode ? c.m_aYAxis[0].strTitle : c.m_XAxis.strTitle; }
     int  HalfLabel() const { return 2 * m_nLabelHeight / 5; } // of its letters, which leave some of the height free
-    bool HasTable() const { return c.m_nGraphPlusTable.inForce > 0; }
-    bool IsTableOnly() const { return c.m_nGraphPlusTable.inForce == 1; }
+    bool HasTable() const { return c.HasDataTable(); }
+    bool IsTableOnly() const { return !c.HasGraph(); }
     bool IsGrouped() const { return c.HasAxisGroups(); }
     bool HasChartLegend() const { return !c.m_Legend.IsOfAxes(); }
     bool AreYSidesSwapped() const { return c.m_bSwapYAxisSides && !c.m_bRotated; }

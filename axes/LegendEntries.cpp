@@ -131,7 +131,7 @@ void BaseGrph::BuildLegendEntries()
 void BaseGrph::AddLegendEntry(LegendEntry& entry, const wchar_t* pszText)
 {
     const int axis = entry.nAxis, label = entry.nLabel;
-    const bool color = Look().nViewingStyle == 0;
+    const bool color = !Look().IsMonochrome();
     entry.crSymbol = Rgb(0, 0, 0);
     entry.crSecond = m_Colors.crGraphFore;
     if (label >= kFirstExtraEntry) {
@@ -151,7 +151,7 @@ void BaseGrph::AddLegendEntry(LegendEntry& entry, const wchar_t* pszText)
     if (FindMethod(code, m_wObjectType).IsHistogram() && !ownMethods && m_pSubsetsShown->GetSize() != 1) key = MethodKey::Line; // several histograms are drawn as lines
 
     entry.nMethod = axisMethod;
-    entry.bPointSymbol = Look().nViewingStyle == 2;
+    entry.bPointSymbol = Look().HasSymbols();
     entry.nPointType = TypeOf(m_aSubsetPointTypes, label);
     entry.nHatch = int(m_aSubsetHatch.GetAt(label));
     entry.bHatch = !m_aSubsetHatch.IsEmpty() && (FindMethod(ownMethods ? code : axisMethod, m_wObjectType).nTraits & kHatched);

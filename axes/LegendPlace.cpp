@@ -19,7 +19,7 @@ public:
     int FindBottom(bool bRows) const
     {
         const int text = c.m_Legend.nTextHeight, shadow = c.m_TextSizes.nShadowY;
-        const int y = c.m_nGraphPlusTable.inForce
+        const int y = c.HasDataTable()
                           ? c.m_rcTable.bottom + shadow + m_nText / (bRows ? 4 : 6) + (m_rooms.bLongXTitle ? m_rooms.Bottom.nTitle : 0)
                           : c.m_rcPlot.bottom + m_rooms.Below.nEnd;
         if (c.m_bSwapXAxisSides) return y + text / 8 + shadow;
@@ -49,7 +49,7 @@ public:
             const LegendEntry& entry = m_legend.aEntries[std::size_t(n)];
             if (FindBandOfAxis(c, entry.nAxis) != nBand) continue;
             if (m_legend.nArrangement == kLegendBesideBand) {
-                if (entry.nSymbol == 900) continue;
+                if (entry.nSymbol == kNoKey) continue;
                 const int texts = c.m_TextSizes.rcMargin.left + m_legend.nSymbolWidth; // they begin one below the other
                 c.DrawLegendItem(m_hDC, texts - entry.nSymbolWidth / 2, last + text + ++onRow * text, n, FALSE);
                 continue;

@@ -24,7 +24,7 @@ void BaseGrph::LayoutLegend(int nPlotWidth)
 
     LegendSpace space;
     space.nWidth = nPlotWidth ? nPlotWidth : FindWidth(*this);
-    const bool onlyTable = nPlotWidth && m_nGraphPlusTable.inForce == 1, withTable = nPlotWidth && m_nGraphPlusTable.inForce == 2;
+    const bool onlyTable = nPlotWidth && !HasGraph(), withTable = nPlotWidth && HasDataTable();
     if (!onlyTable) space.nHeight = (withTable ? m_rcTable : m_rcPlot).bottom - m_rcPlot.top - m_Rooms.Bottom.nTitle - m_Rooms.Top.nTitle;
     space.nBands = HasAxisGroups() ? std::min(int(m_aGroupsInUse.size()), kAxes) : PositionsInUse();
     // The plot has not got its place yet.

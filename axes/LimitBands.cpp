@@ -37,7 +37,7 @@ void BaseGrph::DrawLimitBands()
 
     const AxisMap map(*this, AxisPos{0}, {}, m_bRotated);
     const int height = Scale(m_TextSizes.nTextHeight, 0.85f), width = Scale(m_TextSizes.nTextWidth, 0.85f), air = height / 10;
-    const CSelected brush(hDC, !dots ? CreateDotBrush() : m_Colors.crGraphBack == 1 ? CBrush() : CreateChartSolidBrush(*this, m_Colors.crGraphBack));
+    const CSelected brush(hDC, !dots ? CreateDotBrush() : m_Colors.crGraphBack == kNoFill ? CBrush() : CreateChartSolidBrush(*this, m_Colors.crGraphBack));
     const CSelected pen(hDC, CreateChartPen(*this, PS_SOLID, 1, m_Colors.crGraphFore));
     const CSelected font(hDC, CreateChartFont(*this, height, width, Look().LabelFont, m_bRotated ? 900 : 0));
     SetBkMode(hDC, TRANSPARENT);

@@ -82,7 +82,7 @@ void LayoutPass::ReserveMeasuredXLabels()
         int height = m_nLabelHeight + m_nRowGap;
         if (measured) {
             const bool dates = !axis.IsTop() && c.m_DateAxis.nMode;
-            height = dates ? c.DrawDateAxis(2, true) : c.MeasureXAxisLabels(axis);
+            height = dates ? c.DrawDateAxis(kOverData, true) : c.MeasureXAxisLabels(axis);
             if (dates) {
                 m_nDateLength = height;
                 m_dDateScale = c.m_XScale.dScale;
@@ -123,7 +123,7 @@ void LayoutPass::ReserveTurnedLabels()
         length = ToInt(MeasureTextWidth(c, {m_sizes.nLabelHeight, m_sizes.nLabelWidth, c.Look().LabelFont, row.strLabel, row.nExtraX + 1}) * aspect);
     } else if (c.HasDateAxis()) {
         m_dDateScale = c.m_XScale.dScale;
-        length = c.DrawDateAxis(2, true) - m_nRowGap;
+        length = c.DrawDateAxis(kOverData, true) - m_nRowGap;
     } else {
         length = ToInt(MeasureWidestPointLabel(c) * aspect);
         if (m_sizes.bLabelsSlanted && !IsTableOnly()) length = std::max(Scale(length, 0.75f), ToInt(m_sizes.nLabelWidth * aspect * 4.0));

@@ -27,7 +27,7 @@ PointColumns::PointColumns(const BaseGrph& chart)
     : m_chart(chart), m_dStep(std::max(chart.m_XScale.dMajorStep / 100, 1.0)), m_dDistance(m_dStep * chart.m_XScale.dScale), m_nFirst(ToInt(m_dStep)),
       m_nCount(chart.m_nXLabelCount ? chart.m_nXLabelCount : chart.m_pPointsShown->GetSize())
 {
-    if (chart.m_nGraphPlusTable.inForce != 0 || chart.m_nFirstLabelPoint <= 0 || !chart.m_nXLabelCount) return;
+    if (chart.HasDataTable() || chart.m_nFirstLabelPoint <= 0 || !chart.m_nXLabelCount) return;
     m_nShift = ToInt((m_dStep - chart.m_nFirstLabelPoint) * chart.m_XScale.dScale);
     m_nFirst = chart.m_nFirstLabelPoint;
 }

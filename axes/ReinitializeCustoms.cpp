@@ -141,7 +141,7 @@ private:
         if (!m_chart.m_nDataLabelMode) m_chart.m_bIncludeDataLabels.inForce = 0;
         if (!m_chart.m_bPointXAxis) m_chart.m_nGraphPlusTable = 0;
         m_chart.m_Scroll.bSubsets = m_chart.Look().nScrollingSubsets > 0;
-        m_chart.m_bRevolvePrintAllowed = !(m_chart.m_nGraphPlusTable.inForce == 1 && m_chart.m_nTableWhat.inForce == 1);
+        m_chart.m_bRevolvePrintAllowed = m_chart.HasGraph() || m_chart.m_nTableWhat.inForce != 1;
 
         m_chart.m_bRotated = 0;
         for (int subset = 0; subset < m_chart.m_nSubsets && !m_chart.m_bRotated; ++subset) m_chart.m_bRotated = MethodOfSubset(m_chart, subset).IsLying();

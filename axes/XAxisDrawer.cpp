@@ -64,7 +64,7 @@ std::vector<XAxisDrawer::Tick> XAxisDrawer::FindLinearTicks()
     LinearTicks ticks(m_units, m_units.dMinorStep, c.m_bRelativeLabels && !CountsPoints());
     const RECT& plot = c.m_rcPlot;
     double x = m_nStart + double(ticks.FirstOffset());
-    if (CountsPoints() && c.m_nGraphPlusTable.inForce < 1 && c.m_nFirstLabelPoint > 0 && c.m_nXLabelCount)
+    if (CountsPoints() && !c.HasDataTable() && c.m_nFirstLabelPoint > 0 && c.m_nXLabelCount)
         x -= (m_units.dMajorStep / 100 - c.m_nFirstLabelPoint) * m_units.dScale;
     const double end = plot.right + (c.m_Picture.IsScalable() ? 15 / c.m_Picture.fPixelAspect : 1);
     if (!ticks.IsWalkable(x, end, c.m_Picture.nLogicalWidth)) return {};
@@ -93,10 +93,10 @@ void XAxisDrawer::Draw(int nPass)
     SetBkMode(m_hDC, TRANSPARENT);
     AxisPens pens(c, m_hDC);
     m_pPens = &pens;
-    if (c.m_bYAxisHotSpots && nPass != 2) AddHotSpot();
+    if (c.m_bYAxisHotSpots && nPass != kOverData) AddHotSpot();
     if (m_axis.IsExtra()) DrawExtraLine();
     for (const Tick& tick : ticks) DrawTick(tick);
-    if (nPass != 1 && HasLabels()) DrawLabels(ticks);
+    if (nPass != kBehindData && HasLabels()) DrawLabels(ticks);
 }
 
 void XAxisDrawer::AddHotSpot()
@@ -147,9 +147,9 @@ void XAxisDrawer::DrawTick(const Tick& tick)
 void XAxisDrawer::DrawLabelledTick(int x)
 {
     const int height = c.m_TextSizes.nTextHeight;
-    if (m_bGrid && m_nPass != 2) DrawGridLine(x, AxisPens::Grid);
+    if (m_bGrid && m_nPass != kOverData) DrawGridLine(x, AxisPens::Grid);
     const bool crosses = m_bSeparator || m_axis.IsExtra() || (m_bSecond && !(m_bAtTop && m_axis.settings.bShow)) || (!m_bGrid && m_nTickMarks != 1);
-    const bool beyond = m_nPass != 1 && m_axis.settings.HasLabels();
+    const bool beyond = m_nPass != kBehindData && m_axis.settings.HasLabels();
     const float length = m_bSeparator ? (m_bAtTop ? 0.25f : 0.35f) : (m_bAtTop || m_axis.IsY() ? 0.5f : 0.6f);
     DrawLine(x, Down(crosses ? -height / 2 : 0), Down(beyond ? Scale(height, length) : 0), AxisPens::Tick);
 }
@@ -157,9 +157,9 @@ void XAxisDrawer::DrawLabelledTick(int x)
 void XAxisDrawer::DrawUnlabelledTick(int x)
 {
     const bool outside = m_nTickMarks == 1;
-    if (m_nTickMarks == 2 || (m_nPass == 2 && !outside)) return;
+    if (m_nTickMarks == 2 || (m_nPass == kOverData && !outside)) return;
     if (m_axis.settings.bExtendTicks && m_bGridAllowed && !m_bSecond && !m_axis.IsExtra()) {
-        if (m_nPass != 2 && !m_bSeparator) DrawGridLine(x, AxisPens::MinorGrid);
+        if (m_nPass != kOverData && !m_bSeparator) DrawGridLine(x, AxisPens::MinorGrid);
         return;
     }
     const int length = c.m_TextSizes.nTextHeight / 2;
@@ -174,13 +174,13 @@ void XAxisDrawer::DrawLogTick(const Tick& tick)
     const bool major = tick.log.bMajor, atPlot = !m_bSeparator && !m_axis.IsExtra();
     const int height = c.m_TextSizes.nTextHeight, inner = Scale(height, 0.35f);
     int end = 0;
-    if (m_nPass != 1 && tick.bLabelled && m_axis.settings.HasLabels())
+    if (m_nPass != kBehindData && tick.bLabelled && m_axis.settings.HasLabels())
         end = m_bSeparator ? inner : Scale(height, 0.6f);
     else if (m_nTickMarks == 1 && (m_bAtTop || !atPlot || !m_bGridAllowed))
         end = inner;
-    if (m_nPass != 2 && m_bGrid)
+    if (m_nPass != kOverData && m_bGrid)
         DrawGridLine(tick.x, major ? AxisPens::Grid : AxisPens::MinorGrid);
-    else if (m_nPass != 2 && m_nTickMarks == 0)
+    else if (m_nPass != kOverData && m_nTickMarks == 0)
         DrawLine(tick.x, Down(-inner), m_y, major ? AxisPens::Tick : AxisPens::MinorTick);
     DrawLine(tick.x, m_y, Down(end), major ? AxisPens::Tick : AxisPens::MinorTick);
 }

@@ -74,7 +74,7 @@ private:
     int          m_nLabelY = 0;  // upper edge of labels that read across, near end of upright ones
     int          m_nEscapement;
 
-    int       m_nPass = 0;
+    int       m_nPass = kWholeAxis;
     HDC       m_hDC = nullptr;
     AxisPens* m_pPens = nullptr;
 };

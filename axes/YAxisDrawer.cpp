@@ -66,7 +66,7 @@ void YAxisDrawer::Draw(int nPass)
 {
     m_nPass = nPass;
     // The desk around the plot is painted over what an axis aside has drawn in the first pass.
-    if (m_bAside && nPass == 2 && c.m_Picture.bExportPass) m_nPass = 0;
+    if (m_bAside && nPass == kOverData && c.m_Picture.bExportPass) m_nPass = kWholeAxis;
     m_hDC = c.m_bGridInFront.inForce || m_bAside ? c.FrameDC() : c.PlotDC();
     if (!m_hDC) return;
 
@@ -77,8 +77,8 @@ void YAxisDrawer::Draw(int nPass)
     for (const Tick& tick : ticks)
         if (!IsInside()) DrawTick(tick);
     DrawAxisLine();
-    if (nPass != 2) DrawSeparator();
-    if (m_nPass != 1 && HasLabels()) DrawLabels(ticks);
+    if (nPass != kOverData) DrawSeparator();
+    if (m_nPass != kBehindData && HasLabels()) DrawLabels(ticks);
 }
 
 void YAxisDrawer::DrawLine(int x1, int x2, double y, AxisPens::Pen pen)
@@ -98,7 +98,7 @@ void YAxisDrawer::DrawAxisLine()
         MoveToEx(m_hDC, m_nLine, m_band.top, nullptr);
         LineTo(m_hDC, m_nLine, m_band.bottom);
     }
-    if (!c.m_bYAxisHotSpots || m_nPass == 2 || (m_bAside && !line)) return;
+    if (!c.m_bYAxisHotSpots || m_nPass == kOverData || (m_bAside && !line)) return;
     const int width = c.m_TextSizes.nTextWidth;
     c.m_HotSpots.aAxes.Add({{m_nLine - width, m_band.top, m_nLine + width, m_band.bottom}, CQHS_YAXIS, m_axis.nAxis, m_axis.IsRight()});
 }
@@ -122,11 +122,11 @@ void YAxisDrawer::DrawTick(const Tick& tick)
 void YAxisDrawer::DrawLabelledTick(double y)
 {
     const bool nearEdge = IsNearPlotEdge(y), outside = m_nTickMarks == 1;
-    if (m_bGrid && !nearEdge && m_nPass != 2) DrawLine(FarEdge(), m_nLine, y, AxisPens::Grid);
+    if (m_bGrid && !nearEdge && m_nPass != kOverData) DrawLine(FarEdge(), m_nLine, y, AxisPens::Grid);
 
     const bool crosses = m_bAside || (m_bSecond && !(m_bAtRight && m_axis.settings.bShow)) || (!m_bGrid && !outside);
     const int from = crosses && !nearEdge ? -m_nTickLength : 0;
-    const bool beyond = m_nPass != 1 && HasLabels();
+    const bool beyond = m_nPass != kBehindData && HasLabels();
     const int to = beyond ? (m_nTickMarks ? Scale(m_nTickLength, 1.25f) : m_nTickLength) + m_nShadow : 0;
     DrawLine(Across(from), Across(to), y, AxisPens::Tick);
 }
@@ -134,10 +134,10 @@ void YAxisDrawer::DrawLabelledTick(double y)
 void YAxisDrawer::DrawUnlabelledTick(double y)
 {
     const bool outside = m_nTickMarks == 1;
-    if (m_nTickMarks == 2 || (m_nPass == 2 && !outside) || IsNearPlotEdge(y)) return;
+    if (m_nTickMarks == 2 || (m_nPass == kOverData && !outside) || IsNearPlotEdge(y)) return;
     if (!m_axis.settings.bExtendTicks || m_bSecond || !m_bGridAllowed)
         DrawLine(m_nLine, Across(outside ? m_nTickLength : -m_nTickLength), y, AxisPens::MinorTick);
-    else if (m_nPass != 2 && !m_bAside)
+    else if (m_nPass != kOverData && !m_bAside)
         DrawLine(m_nLine, FarEdge(), y, AxisPens::MinorGrid);
 }
 
@@ -147,7 +147,7 @@ void YAxisDrawer::DrawLogTick(const Tick& tick)
     if (!tick.log.IsDecade() && decades >= c.m_nLogMinorTickDecades) return;
 
     const bool major = tick.log.bMajor;
-    if (m_nPass != 2) {
+    if (m_nPass != kOverData) {
         if (m_bGrid)
             DrawLine(FarEdge(), m_nLine, tick.y, major ? AxisPens::Grid : AxisPens::MinorGrid);
         else if (!m_nTickMarks)
@@ -158,7 +158,7 @@ void YAxisDrawer::DrawLogTick(const Tick& tick)
         to = m_nTickMarks ? Scale(m_nTickLength, m_bAtRight ? 1.65f : 1.25f) : m_nTickLength + m_nShadow;
     else if (m_nTickMarks == 1 && (m_bAside || !m_bGridAllowed))
         to = Scale(m_nTickLength, m_bAtRight ? 1.2f : 1.0f);
-    if (m_nPass != 1) DrawLine(m_nLine, Across(to), tick.y, major ? AxisPens::Tick : AxisPens::MinorTick);
+    if (m_nPass != kBehindData) DrawLine(m_nLine, Across(to), tick.y, major ? AxisPens::Tick : AxisPens::MinorTick);
 }
 
 // Between this band and the next. Axes of a group share one, which the first of them draws.
@@ -183,7 +183,7 @@ void YAxisDrawer::DrawSeparator()
 
     if (c.m_nAxisSeparator != 4 || !(c.m_XScale.bInUse || c.m_TXScale.bInUse)) return;
     const AxisRef x = c.XAxisAt(!c.m_XScale.bInUse);
-    if (x.IsTop() || c.m_bPointXAxis || !c.m_DateAxis.nMode) c.DrawXAxis(0, x, y); // dates have ticks of their own
+    if (x.IsTop() || c.m_bPointXAxis || !c.m_DateAxis.nMode) c.DrawXAxis(kWholeAxis, x, y); // dates have ticks of their own
 }
 
 void BaseGrph::DrawYAxis(AxisPos pos, int nPass, bool bRight)

@@ -11,7 +11,7 @@
 class YAxisDrawer {
 public:
     YAxisDrawer(BaseGrph& chart, AxisPos pos, bool bRight);
-    void Draw(int nPass); // 0 everything, 1 what lies behind the data, 2 what lies over them
+    void Draw(int nPass); // AxisPass
     void CheckOverlap();  // of the labels with each other and those of earlier axes
 
 private:
@@ -71,7 +71,7 @@ private:
     int          m_nLabelWidth;
     bool         m_bVertical;      // labels read along the axis
 
-    int       m_nPass = 0;
+    int       m_nPass = kWholeAxis;
     HDC       m_hDC = nullptr;
     AxisPens* m_pPens = nullptr;
 };

@@ -71,7 +71,7 @@ void AxesPass::DrawPlot()
         DrawLimitBands();
         CheckYLabelOverlap();
         if (!m_chart.m_bAnnotationsAfterGrid) DrawAnnotations(m_chart, false);
-        if (!IsGridInFront()) DrawAxes(1);
+        if (!IsGridInFront()) DrawAxes(kBehindData);
         DrawInnerTables();
         if (m_chart.m_bAnnotationsAfterGrid) DrawAnnotations(m_chart, false);
         PlotSubsets(m_chart);
@@ -82,7 +82,7 @@ void AxesPass::DrawPlot()
     PaintDeskAroundRect(m_chart, m_chart.m_rcPlot, HasTable() ? &m_chart.m_rcTable : nullptr);
     if (!IsGridInFront()) {
         DrawBandFrames(m_chart.PlotDC());
-        DrawAxes(2);
+        DrawAxes(kOverData);
     }
     DrawLineAnnotationTexts(m_chart);
 }
@@ -134,7 +134,7 @@ void AxesPass::DrawBackgrounds()
     }
     if (separate) return;
     const AreaBackground& first = chart.m_aGraphBackground[0];
-    const bool covered = single && chart.m_Colors.crGraphBack == 1 && (first.nBitmapStyle || first.nGradientStyle);
+    const bool covered = single && chart.m_Colors.crGraphBack == kNoFill && (first.nBitmapStyle || first.nGradientStyle);
     DrawAreaBox(chart, chart.PlotDC(), AreaBox::Graph, chart.m_rcPlot, {.bBorder = !covered});
 }
 
@@ -216,10 +216,10 @@ void AxesPass::DrawFrame()
 
 void AxesPass::DrawAxesOverData()
 {
-    DrawXAxes(HasSeparateBands() ? 1 : 0);
+    DrawXAxes(HasSeparateBands() ? kBehindData : kWholeAxis);
     DrawBandFrames(m_chart.FrameDC());
-    if (HasSeparateBands()) DrawXAxes(2);
-    DrawYAxes(0);
+    if (HasSeparateBands()) DrawXAxes(kOverData);
+    DrawYAxes(kWholeAxis);
 }
 
 void AxesPass::DrawBorder()

@@ -17,13 +17,13 @@ public:
 protected:
     virtual void PreparePoints() {}        // how X counts
     virtual void ChooseScaleKind() {}      // histogram, sums, percent
-    virtual void DrawXAxes(int nPass) = 0; // 0 everything, 1 grid behind the data, 2 ticks and labels
+    virtual void DrawXAxes(int nPass) = 0; // AxisPass
     virtual void DrawYAxis(AxisPos pos, int nPass, bool bRight) { m_chart.DrawYAxis(pos, nPass, bRight); }
     virtual void DrawPointTexts() {}       // beside the axes, before the legend
     virtual void DrawTable() {}
 
-    bool HasGraph() const { return m_chart.m_nGraphPlusTable.inForce != 1; }
-    bool HasTable() const { return m_chart.m_nGraphPlusTable.inForce > 0; }
+    bool HasGraph() const { return m_chart.HasGraph(); }
+    bool HasTable() const { return m_chart.HasDataTable(); }
     bool HasSeparateBands() const { return m_chart.m_nMultiAxesStyle == 1; }
     int  Positions() const { return m_chart.PositionsInUse(); }
 

@@ -209,7 +209,7 @@ public:
     int                      m_nQuickStyle = 0;            // quick style applied last
 
     // areas and their backgrounds
-    int                     m_nBorderStyle = 0;                 // border of graph and table: 0 shadow, 1 thin, 2 none, 3 inset
+    int                     m_nBorderStyle = 0;                 // BorderStyle of graph and table
     int                     m_nTableAreaGridLines = 0;          // grid lines of the table area: 0 none, 1 horizontal, 2 vertical, 3 both
     int                     m_nMinorGridStyle = 0;              // pen of minor grid lines; 0 as the grid
     COLORREF                m_crMinorGrid = 1;                  // minor grid colour, 1 graph foreground; leader lines of a pie, 2 none

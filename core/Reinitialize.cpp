@@ -75,8 +75,8 @@ BOOL RBaseEnt::ReinitializeCustoms()
     WalkCustoms(CustomsInForce());
 
     const LookSettings& look = Look();
-    m_Colors = look.nViewingStyle ? look.MonoColors : look.Colors;
-    if (look.nViewingStyle) m_bMonoWithSymbols = look.nViewingStyle != 1;
+    m_Colors = look.IsMonochrome() ? look.MonoColors : look.Colors;
+    if (look.IsMonochrome()) m_bMonoWithSymbols = look.nViewingStyle != 1;
     return TRUE;
 }
 

@@ -17,7 +17,7 @@ constexpr COLORREF AreaColors::*kColors[] = {&AreaColors::crDeskFore,  &AreaColo
 
 AreaColors& SetInUse(LookSettings& look)
 {
-    return look.nViewingStyle ? look.MonoColors : look.Colors;
+    return look.IsMonochrome() ? look.MonoColors : look.Colors;
 }
 
 constexpr CMessageRow kMessages[] = {
@@ -74,7 +74,7 @@ void CColorPage::EnableControls() const
 {
     LookSettings& shown = ShownCopy(m_chart)(m_chart.m_Look);
     Enable(kShadow, 1, SetInUse(shown).crDeskBack != kShowsBackground);
-    const bool styles = m_chart.m_Look.host.nViewingStyle == 0 && m_chart.m_Menu.nQuickStyle == 1;
+    const bool styles = !m_chart.m_Look.host.IsMonochrome() && m_chart.m_Menu.nQuickStyle == 1;
     Enable(kStyle, kStyles, styles);
     Enable(kPictures, 1, styles && m_chart.m_Menu.nBitmapGradient == 1);
 }

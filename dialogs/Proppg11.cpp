@@ -40,7 +40,7 @@ void CProppg11::Open()
 {
     m_Symbols.Attach(Item(kSymbols));
     m_LineTypes.Attach(Item(kLineTypes));
-    m_Swatches.Attach(*this, m_chart.m_Dialogs.acrStylePalette, m_chart.m_Render.nMode == 2 ? 0xFFFFFFFF : 0xFFFFFF);
+    m_Swatches.Attach(*this, m_chart.m_Dialogs.acrStylePalette, m_chart.m_Render.IsGdiplus() ? 0xFFFFFFFF : 0xFFFFFF);
     m_Symbols.FillSymbols();
     m_LineTypes.FillLineTypes(m_chart.m_Render.nMode != 0);
     if (WithOwnColors(m_chart) || m_chart.IsType(CQO_PIECHART)) Hide(kSymbols, 4);

@@ -41,7 +41,7 @@ void PlayOnPage(RBaseEnt& chart, HDC hDC, HMETAFILE hPicture, int nDpi)
     constexpr int screenDpi = 96;
     const int pixel = nDpi / screenDpi;
     if (pixel < 2) return PlayChartMetafile(chart, hDC, hPicture);
-    if (chart.m_Render.nMode == 2) {
+    if (chart.m_Render.IsGdiplus()) {
         const CSaveDC saved(hDC); // ends after GDI+ has let go of the context
         PagePlayer<GdiplusPlayer> player(hDC, GetPlayerSettings(chart), pixel);
         DecodeMetafile(hPicture, player);

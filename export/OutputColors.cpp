@@ -24,7 +24,7 @@ void SaveOutputColors(RBaseEnt& chart)
     for (std::size_t n = 0; n < std::size(kOrder); ++n) {
         COLORREF& cr = chart.m_Colors.*kOrder[n];
         const bool text = n == 0 || n == 1 || n == 4;
-        const bool replace = text ? IsWhite(cr) && (n == 4 || !chart.Look().nViewingStyle) : cr == 1;
+        const bool replace = text ? IsWhite(cr) && (n == 4 || !chart.Look().IsMonochrome()) : cr == 1;
         if (!replace) continue;
         saved[n] = cr;
         cr = text ? 0 : 0xFFFFFF;

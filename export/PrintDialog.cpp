@@ -95,7 +95,7 @@ void CPrintDlg::ShowStyles()
     ShowControls(hWnd, {kStyleFrame, kColor, kMonochrome, kMonoWithSymbols}, options != 0);
     if (!options) return;
     if (m_chart.IsType(CQO_PIECHART) || m_chart.IsType(CQO_SGRAPH3D)) ShowControls(hWnd, {kMonoWithSymbols}, false);
-    if (options == kMonoAtOnce && !m_chart.Look().nViewingStyle) SetPrintStyle(m_chart, m_chart.m_bMonoWithSymbols ? 2 : 1);
+    if (options == kMonoAtOnce && !m_chart.Look().IsMonochrome()) SetPrintStyle(m_chart, m_chart.m_bMonoWithSymbols ? 2 : 1);
     CheckRadioButton(hWnd, kColor, kMonoWithSymbols, kColor + m_chart.Look().nViewingStyle);
 }
 

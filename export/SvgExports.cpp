@@ -42,7 +42,7 @@ std::vector<BYTE> RenderSvg(RBaseEnt& chart, const SIZE& size, BOOL bCompress)
     CExportPass pass(chart, CExportPass::drawing);
     const HMETAFILE picture = pass.Render(size.cx, size.cy);
     if (!picture) return {};
-    SvgPlayer player(chart.m_Render.nMode == 2, chart.m_Picture.bGdiplusText);
+    SvgPlayer player(chart.m_Render.IsGdiplus(), chart.m_Picture.bGdiplusText);
     DecodeMetafile(picture, player);
 
     CSvgText text;

@@ -26,7 +26,7 @@ int ToGraph(BaseGrph& chart, int& nAxis, POINT& pt, Pair& values, ScaleSides sid
     if (!ToLogical(chart, pt)) return 0;
     const Pair place{double(pt.x), double(pt.y)};
     if (chart.IsType(CQO_PGRAPH)) {
-        values = AxisMap(chart, AxisPos{0}, {sides.bRightY && chart.m_nPolarMode % 2 == 0, false}, false).ToValues(place);
+        values = AxisMap(chart, AxisPos{0}, {sides.bRightY && !chart.IsSmith(), false}, false).ToValues(place);
         return 1;
     }
     const int position = FindPosition(chart, pt.y, nAxis);

@@ -36,7 +36,7 @@ public:
     {
         if (!m_cursor.nMode || !m_chart.PositionsInUse() || !m_chart.m_pSubsetsShown || !m_chart.m_pPointsShown) return;
         if (m_cursor.nMode <= kLineAndRow) {
-            if (m_chart.m_pSubsetsShown->IsEmpty() || m_chart.m_pPointsShown->IsEmpty() || m_chart.m_nGraphPlusTable.inForce == 1) return;
+            if (m_chart.m_pSubsetsShown->IsEmpty() || m_chart.m_pPointsShown->IsEmpty() || !m_chart.HasGraph()) return;
             FindPoint();
             if (m_cursor.nMode <= kBox && m_cursor.nPromptStyle) DrawPrompt();
             if (!m_bVisible) return;

@@ -15,7 +15,7 @@ void ShowAppended(BaseGrph& chart)
 
 void InvalidateGraphArea(BaseGrph& chart, bool bWithXLabels)
 {
-    if (chart.m_nGraphPlusTable.inForce == 1) return;
+    if (!chart.HasGraph()) return;
     if (chart.m_Picture.bAllDrawn) return RequestRepaint(chart);
     const int frame = chart.m_Input.bShowFocusFrame ? 1 : 0;
     RECT rc = chart.m_rcPlot;
@@ -39,16 +39,16 @@ void InvalidateGraphArea(BaseGrph& chart, bool bWithXLabels)
 
 void InvalidateTableArea(BaseGrph& chart)
 {
-    if (chart.m_nGraphPlusTable.inForce <= 0) return;
+    if (!chart.HasDataTable()) return;
     RECT rc = chart.m_rcTable;
-    if (chart.m_nGraphPlusTable.inForce == 1) rc.top -= chart.m_Rooms.Bottom.nLabels + chart.m_Rooms.Bottom.nGap;
+    if (!chart.HasGraph()) rc.top -= chart.m_Rooms.Bottom.nLabels + chart.m_Rooms.Bottom.nGap;
     RequestRepaint(chart, &rc);
 }
 
 // The strip beside the plot that the legend stands in. Inside the axes it is part of the plot.
 void InvalidateLegend(BaseGrph& chart)
 {
-    if (!chart.m_Legend.bShow || chart.m_nGraphPlusTable.inForce == 1) return;
+    if (!chart.m_Legend.bShow || !chart.HasGraph()) return;
     RECT rc{0, 0, chart.m_Picture.nLogicalWidth, chart.m_Picture.nLogicalHeight};
     switch (chart.m_Legend.nStyle) {
     case kLegendTop: rc.bottom = chart.m_rcPlot.top; break;

@@ -111,11 +111,6 @@ private:
     std::wstring m_text;
 };
 
-bool HasGraph(const BaseGrph& chart)
-{
-    return chart.m_nGraphPlusTable.inForce != 1;
-}
-
 // Between separate bands there is nothing to read.
 bool IsOverBand(const BaseGrph& chart, POINT pt)
 {
@@ -157,7 +152,7 @@ CFont CreatePromptFont(const RBaseEnt& chart)
 // Over a bitmap or gradient the desk has no colour.
 void SetPromptColors(const RBaseEnt& chart, HDC hDC)
 {
-    const bool picture = chart.m_Colors.crDeskBack == 1;
+    const bool picture = chart.m_Colors.crDeskBack == kNoFill;
     SetBkMode(hDC, OPAQUE);
     SetTextColor(hDC, picture ? RGB(255, 255, 255) : chart.m_Colors.crDeskFore & 0xFFFFFF);
     SetBkColor(hDC, picture ? RGB(0, 0, 0) : chart.m_Colors.crDeskBack & 0xFFFFFF);
@@ -181,7 +176,7 @@ std::optional<std::wstring> BaseGrph::GetDataPointText(POINT pt)
 // Blanks wipe the end of a longer text from before. The lines on the window lie over the text.
 void ShowPointText(BaseGrph& chart, POINT pt)
 {
-    if (!chart.m_Input.bMousePointText || !HasGraph(chart) || !IsOverBand(chart, pt)) return;
+    if (!chart.m_Input.bMousePointText || !chart.HasGraph() || !IsOverBand(chart, pt)) return;
     const std::optional<std::wstring> text = chart.GetDataPointText(pt);
     const HWND hWnd = ShowingWindow(chart);
     if (!text || !hWnd) return;
@@ -204,7 +199,7 @@ void ShowPointText(BaseGrph& chart, POINT pt)
 
 bool OpenPointText(BaseGrph& chart, POINT pt)
 {
-    if (!chart.m_Input.bDblClkPointText || !HasGraph(chart)) return false;
+    if (!chart.m_Input.bDblClkPointText || !chart.HasGraph()) return false;
     const std::optional<std::wstring> text = chart.GetDataPointText(pt);
     if (!text) return false;
     constexpr UINT kCommand = 30684; // nobody takes it

@@ -21,7 +21,7 @@ bool HasPictureStyles(RBaseEnt& chart, int)
 
 bool IsColored(RBaseEnt& chart)
 {
-    return chart.m_Look.host.nViewingStyle == 0;
+    return !chart.m_Look.host.IsMonochrome();
 }
 
 void SwitchPictureStyles(RBaseEnt& chart, int nValue)

@@ -83,7 +83,7 @@ private:
     void DrawOutline(const PlotSubset& subset)
     {
         const LinePoints line = Trace(subset, false);
-        const bool outlined = !m_bDepth && !m_chart.m_bNoAreaBorder && m_chart.m_aSubsetPlottingMethods.IsEmpty() && m_chart.m_Render.nMode != 2;
+        const bool outlined = !m_bDepth && !m_chart.m_bNoAreaBorder && m_chart.m_aSubsetPlottingMethods.IsEmpty() && !m_chart.m_Render.IsGdiplus();
         if (outlined && ShowsSymbolsOnLines())
             DrawSymbolsInArea(subset, line);
         else if (outlined && line.size() < kMostOutlinePoints) {

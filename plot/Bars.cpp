@@ -263,7 +263,7 @@ private:
         if (m_b3D)
             outline = outline == COLORREF(-1) ? ShadowColor(64) : outline;
         else if (outline == COLORREF(-1) || m_dSlot <= 4)
-            outline = m_look.nViewingStyle && !m_chart.m_aSubsetHatch.IsEmpty() ? Rgb(0, 0, 0) : cr;
+            outline = m_look.IsMonochrome() && !m_chart.m_aSubsetHatch.IsEmpty() ? Rgb(0, 0, 0) : cr;
         SelectCachedPen(m_chart, m_hDC, PS_SOLID, bOwnColors ? 1 : std::max(m_chart.m_TextSizes.nThinLine, 1), outline);
     }
 

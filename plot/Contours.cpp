@@ -217,7 +217,7 @@ private:
         const CSelected selected(m_hDC, CreateChartFont(m_chart, height, width, font));
         SetCurrentTextColor(m_chart, m_hDC, m_chart.m_Colors.crGraphFore);
         SetChartBkColor(m_chart, m_hDC, m_chart.m_Colors.crGraphBack);
-        SetBkMode(m_hDC, m_chart.m_Colors.crGraphBack == 1 ? TRANSPARENT : OPAQUE);
+        SetBkMode(m_hDC, m_chart.m_Colors.crGraphBack == kNoFill ? TRANSPARENT : OPAQUE);
         SetTextAlign(m_hDC, TA_CENTER | TA_TOP);
         for (const Label& label : m_labels) {
             const std::wstring text = FixedText(m_bands.At(label.nLevel), m_chart.m_ZScale.nDecimals);

@@ -152,7 +152,7 @@ private:
     COLORREF ColorOf(int nValue, const Item& item) const
     {
         if (m_crShadow) return m_crShadow;
-        const bool parts = m_chart.m_bHighLowPartColors && m_look.nViewingStyle == 0;
+        const bool parts = m_chart.m_bHighLowPartColors && !m_look.IsMonochrome();
         const int value = parts ? nValue : 0;
         if (!m_bOwnColors) return m_aValueColors[value];
         return m_chart.m_aPointColors.GetAt(m_chart.DataCell(m_aList[std::size_t(m_nFirst + value)], item.nPoint));
@@ -206,7 +206,7 @@ private:
     // Filled when the last value is not below the one before.
     void DrawBody(const Item& item)
     {
-        const bool parts = m_chart.m_bHighLowPartColors && m_look.nViewingStyle == 0;
+        const bool parts = m_chart.m_bHighLowPartColors && !m_look.IsMonochrome();
         const COLORREF line = ColorOf(0, item);
         if (item.y[2] == item.y[3]) return DrawLine(item.xLeft, item.y[2], item.xRight, item.y[2], line, m_nLine);
         const bool rising = item.y[3] < item.y[2];

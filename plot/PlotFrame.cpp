@@ -51,7 +51,7 @@ void PlotFrame::ChooseColors(MonoColors mono)
     const bool black = (mono == MonoColors::BlackByLineTypes && m_chart.m_aSubsetLineTypes.GetSize() >= m_chart.m_nSubsets) ||
                        (mono == MonoColors::BlackByPointTypes && m_chart.m_aSubsetPointTypes.GetSize() >= m_chart.m_nSubsets);
     m_aColors.resize(m_aList.size());
-    if (m_look.nViewingStyle == 0) {
+    if (!m_look.IsMonochrome()) {
         std::ranges::transform(m_aList, m_aColors.begin(), [&colors = m_chart.m_aSubsetColors](int subset) { return colors.GetAt(subset); });
     } else if (black) {
         std::ranges::fill(m_aColors, InkColor());
@@ -64,7 +64,7 @@ void PlotFrame::ChooseColors(MonoColors mono)
 
 bool PlotFrame::ShowsSymbolsOnLines() const
 {
-    return m_look.nViewingStyle == 2 && (m_chart.m_pSubsetsShown->GetSize() > 1 || m_chart.m_pSubsetsShown == &m_chart.m_aRandomSubsetsToGraph.user);
+    return m_look.HasSymbols() && (m_chart.m_pSubsetsShown->GetSize() > 1 || m_chart.m_pSubsetsShown == &m_chart.m_aRandomSubsetsToGraph.user);
 }
 
 // ---- points
@@ -90,7 +90,7 @@ DataPoint PlotFrame::PointAt(const PlotSubset& subset, int n) const
     if (!IsGraph()) {
         point.values.x = m_chart.m_XData.GetAt(point.nCell);
         point.bMissing |= !HasPlaceOnX(m_chart, subset.nSubset, point.values.x);
-        point.bMissing |= m_chart.IsType(CQO_PGRAPH) && m_chart.m_nPolarMode % 2 == 1 && point.values.x < 0;
+        point.bMissing |= m_chart.IsType(CQO_PGRAPH) && m_chart.IsSmith() && point.values.x < 0;
     } else if (m_chart.m_Picture.bPartialRedraw) { // its place in the whole window
         const NCUIntArray& window = *m_chart.m_pSavedPointsShown;
         const int place = point.nPoint - int(window.GetAt(0)) + 1;
@@ -133,7 +133,7 @@ int PlotFrame::BaseLine(const AxisScale& scale) const
 
 bool PlotFrame::HasLineShadows() const
 {
-    return m_chart.m_Render.bDataShadowsOnLines && m_look.nViewingStyle == 0 && m_look.nDataShadows != 0;
+    return m_chart.m_Render.bDataShadowsOnLines && !m_look.IsMonochrome() && m_look.nDataShadows != 0;
 }
 
 HalfSize PlotFrame::SquareSize(int nSize) const

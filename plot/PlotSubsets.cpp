@@ -15,7 +15,6 @@
 
 namespace {
 
-constexpr int kInset = 3; // border style drawn inside its rectangle
 
 // The points of a partial redraw.
 struct PointRange {
@@ -95,7 +94,7 @@ private:
     {
         RECT band = FindPlotArea(m_chart, pos).rc;
         if (m_chart.IsType(CQO_SGRAPH)) band.bottom += m_chart.m_TextSizes.nTextHeight / 12;
-        if (m_chart.m_nBorderStyle == kInset) return {band.left + 1, band.top + 1, band.right, band.bottom};
+        if (m_chart.m_nBorderStyle == kInsetBorder) return {band.left + 1, band.top + 1, band.right, band.bottom};
         return {band.left, band.top, band.right + 1, band.bottom + 1};
     }
 

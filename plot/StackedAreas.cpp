@@ -76,8 +76,8 @@ private:
         const COLORREF cr = layer.subset.cr;
         if (layer.line.size() == 1) return DrawLonePoint(layer.subset, layer.line[0].pt);
         if (IsLines(layer.nForm)) {
-            if (m_look.nDataShadows && m_look.nViewingStyle == 0) DrawLineShadow(layer.subset, layer.line, false, LineShadowOffset());
-            SelectCachedPen(m_chart, m_hDC, LineTypeOf(layer.subset.nSubset), 0, m_look.nViewingStyle ? Rgb(0, 0, 0) : cr);
+            if (m_look.nDataShadows && !m_look.IsMonochrome()) DrawLineShadow(layer.subset, layer.line, false, LineShadowOffset());
+            SelectCachedPen(m_chart, m_hDC, LineTypeOf(layer.subset.nSubset), 0, m_look.IsMonochrome() ? Rgb(0, 0, 0) : cr);
             CLinePath path(m_hDC);
             for (const LinePoint& point : layer.line) path.LineTo(point.pt);
             return;
@@ -105,7 +105,7 @@ private:
     void DrawSymbols(const Layer& layer)
     {
         if (m_look.bMarkDataPoints)
-            for (const LinePoint& point : layer.line) MarkPoint(point.pt, m_look.nViewingStyle ? m_chart.m_Colors.crGraphBack : layer.subset.cr);
+            for (const LinePoint& point : layer.line) MarkPoint(point.pt, m_look.IsMonochrome() ? m_chart.m_Colors.crGraphBack : layer.subset.cr);
         if (!ShowsSymbolsOnLines()) return;
         if (IsLines(layer.nForm))
             DrawSymbolsOnLines({layer.subset.nSubset, layer.subset.nListPos, Rgb(0, 0, 0)}, layer.line);

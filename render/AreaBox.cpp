@@ -34,7 +34,7 @@ public:
         if (m_box != AreaBox::GraphFrameNoShadow) DrawShadow();
         if (m_box == AreaBox::Shadow) return;
         if (IsTableArea() && !IsAnnotation() && !m_bPlain) DrawGridLines();
-        if (m_nBorder == 3)
+        if (m_nBorder == kInsetBorder)
             DrawInset();
         else
             DrawBox(m_rc, MakeBorderPen());
@@ -99,7 +99,7 @@ private:
         m_nBorder = border - 1;
         const Picture& picture = m_chart.m_Picture;
         const double aspect = picture.IsScalable() ? double(picture.nLogicalWidth) / picture.nLogicalHeight : 1.0;
-        const double shadow = m_nBorder == 0 ? picture.nLogicalWidth * double(0.035f) / 7.0 : 0.0;
+        const double shadow = m_nBorder == kShadowBorder ? picture.nLogicalWidth * double(0.035f) / 7.0 : 0.0;
         m_nShadowX = ToInt(shadow / aspect);
         m_nShadowY = ToInt(shadow);
     }
@@ -112,7 +112,7 @@ private:
     {
         if (m_bPlain) return FillShadow(0);
         if (m_bOverPicture) {
-            if ((m_box == AreaBox::Graph || m_box == AreaBox::Table) && m_nBorder == 0) PlaceShadow();
+            if ((m_box == AreaBox::Graph || m_box == AreaBox::Table) && m_nBorder == kShadowBorder) PlaceShadow();
         } else if (m_nShadowX >= 1) {
             FillShadow(2);
         }
@@ -165,8 +165,8 @@ private:
 
     CPen MakeBorderPen() const
     {
-        if (m_nBorder == 2 || (!m_options.bBorder && !m_bPlain)) return CreateChartPen(m_chart, -1, 1, 0);
-        return CreateChartPen(m_chart, PS_SOLID, m_nBorder == 4 ? m_chart.m_TextSizes.nThickLine : m_chart.m_TextSizes.nThinLine, Color(m_crFore));
+        if (m_nBorder == kNoBorder || (!m_options.bBorder && !m_bPlain)) return CreateChartPen(m_chart, -1, 1, 0);
+        return CreateChartPen(m_chart, PS_SOLID, m_nBorder == kThickBorder ? m_chart.m_TextSizes.nThickLine : m_chart.m_TextSizes.nThinLine, Color(m_crFore));
     }
 
     void DrawBox(const RECT& rc, CPen pen)
@@ -211,7 +211,7 @@ private:
     RECT m_rc;
     AreaBoxOptions m_options;
     bool m_bPlain;
-    int m_nBorder = 0; // 0 shadow, 1 thin, 2 none, 3 inset, 4 thick
+    int m_nBorder = kShadowBorder;
     int m_nShadowX = 0, m_nShadowY = 0;
     COLORREF m_crFore = 0, m_crFill = kNoFill;
     bool m_bOverPicture = false;
@@ -250,7 +250,7 @@ void PaintDeskAroundRect(RBaseEnt& chart, const RECT& rcArea, const RECT* prcSec
     const CSelected pen(hDC, CreateChartPen(chart, -1, 1, chart.m_Colors.crDeskBack));
     const int margin = chart.m_ExportPass.bMetafileExport ? chart.m_TextSizes.nThinLine : 0;
     const int width = chart.m_Picture.nLogicalWidth + margin, height = chart.m_Picture.nLogicalHeight + margin;
-    const int shadow = chart.m_Picture.IsScalable() && chart.m_nBorderStyle != 2 ? 7 : 0;
+    const int shadow = chart.m_Picture.IsScalable() && chart.m_nBorderStyle != kNoBorder ? 7 : 0;
     const auto fill = [&](int left, int top, int right, int bottom) {
         const POINT corners[] = {{left, top}, {right, top}, {right, bottom}, {left, bottom}};
         Polygon(hDC, corners, 4);

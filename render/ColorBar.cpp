@@ -81,7 +81,7 @@ private:
 
 COLORREF BandColor(const RBaseEnt& chart, int nBand)
 {
-    return (chart.Look().nViewingStyle ? chart.m_aSubsetMonoColors : chart.m_aSubsetColors).GetAt(nBand);
+    return (chart.Look().IsMonochrome() ? chart.m_aSubsetMonoColors : chart.m_aSubsetColors).GetAt(nBand);
 }
 
 void DrawColorBar(RBaseEnt& chart, POINT start, int nLength)

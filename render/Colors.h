@@ -5,7 +5,7 @@
 // Colours. GDI sees the alpha byte in render mode 2 only, for the GDI+ player.
 inline COLORREF GdiColor(const RBaseEnt& chart, COLORREF cr)
 {
-    if (chart.m_Render.nMode != 2) return cr & 0xFFFFFF;
+    if (!chart.m_Render.IsGdiplus()) return cr & 0xFFFFFF;
     return cr >> 24 || !chart.m_ExportPass.bOpaqueColors ? cr : cr | 0xFF000000;
 }
 

@@ -20,7 +20,7 @@ BOOL DrawGradientBar(RBaseEnt& chart, HDC hDC, const RECT& rcBar, COLORREF crBar
     }
 
     const int edge[] = {Scale(GetRValue(crBar), 0.55f), Scale(GetGValue(crBar), 0.55f), Scale(GetBValue(crBar), 0.55f)};
-    if (chart.m_Render.nMode == 2) {
+    if (chart.m_Render.IsGdiplus()) {
         WriteGradientEscape(hDC, rcBar, !chart.m_bRotated, Rgb(edge[0], edge[1], edge[2], int(GdiColor(chart, crBar) >> 24)));
         return TRUE;
     }

@@ -15,8 +15,6 @@
 
 namespace {
 
-constexpr int kSkipped = 900;
-
 // Width of a line sample in text widths, as DrawLegendSymbol draws it.
 int LineKeyWidth(const LegendLayout& legend, int nSymbol)
 {
@@ -122,12 +120,12 @@ CSelected<HFONT> StartLegend(RBaseEnt& chart, HDC hDC)
 
 void DrawKey(RBaseEnt& chart, HDC hDC, int x, int y, const LegendEntry& entry)
 {
-    if (chart.Look().nDataShadows && chart.Look().nViewingStyle == 0) {
+    if (chart.Look().nDataShadows && !chart.Look().IsMonochrome()) {
         const double distance = 0.002 * chart.m_Picture.nLogicalWidth, aspect = chart.m_Picture.fPixelAspect;
         const int dx = std::max(ToInt(aspect > 1 ? distance : distance / aspect), 1);
         const int dy = std::max(ToInt(aspect > 1 ? distance * aspect : distance), 1);
         LegendEntry shadow = entry;
-        shadow.crSymbol = shadow.crSecond = Rgb(0, 0, 0, chart.m_Render.bTranslucentShadows && chart.m_Render.nMode == 2 ? 48 : 255);
+        shadow.crSymbol = shadow.crSecond = Rgb(0, 0, 0, chart.m_Render.bTranslucentShadows && chart.m_Render.IsGdiplus() ? 48 : 255);
         DrawLegendSymbol(chart, hDC, x + dx, y + dy, shadow, {.bShadow = true});
     }
     DrawLegendSymbol(chart, hDC, x, y, entry, {.bGradient = chart.m_aGradientSubsets.GetAt(entry.nLabel) != 0});
@@ -172,7 +170,7 @@ void RBaseEnt::DrawLegend(int nBottom)
     const CSelected font = StartLegend(*this, hDC);
     const LegendGrid grid(*this, nBottom);
     for (int n = 0; n < int(m_Legend.aEntries.size()); ++n) {
-        if (m_Legend.aEntries[std::size_t(n)].nSymbol == kSkipped) continue;
+        if (m_Legend.aEntries[std::size_t(n)].nSymbol == kNoKey) continue;
         const LegendGrid::Spot spot = m_Legend.IsBeside() ? grid.InColumn(n) : grid.InRow(n);
         DrawLegendItem(hDC, spot.x, spot.y, n, spot.bOneLine);
     }

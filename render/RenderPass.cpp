@@ -94,12 +94,12 @@ void BeginRender(RBaseEnt& chart, int& nMode, int& nWidth, int& nHeight)
 {
     Picture& picture = chart.m_Picture;
     chart.m_GraphAnnotations.bPlaced = 0;
-    picture.bGdiplusText = chart.m_Render.nMode == 2 || (chart.m_Render.nMode == 1 && chart.m_Render.bAntiAliasedText);
+    picture.bGdiplusText = chart.m_Render.IsGdiplus() || (chart.m_Render.nMode == 1 && chart.m_Render.bAntiAliasedText);
     chart.m_aGradientSubsets.RemoveAll();
     chart.m_anAxisBarFill.RemoveAll();
     chart.m_HotSpots.aData.RemoveAll();
     chart.m_aPlacements.clear();
-    if (chart.m_bBitmapGradientMode || chart.m_Render.nMode == 2) chart.m_MemoryImage.bUse = 1;
+    if (chart.m_bBitmapGradientMode || chart.m_Render.IsGdiplus()) chart.m_MemoryImage.bUse = 1;
 
     picture.bExportPass = nMode == kExportMode;
     picture.bInPixels = picture.bExportPass;

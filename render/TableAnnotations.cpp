@@ -20,7 +20,7 @@ public:
     void Draw()
     {
         if (m_table.nLocation == kTableInDataTable) return; // lies in the data table's area
-        if (c.m_Colors.crGraphBack != 1 && m_table.bHeaderColumn && m_table.IsOfAxis() && !m_table.IsAxisSized()) FillBehindHeaders();
+        if (c.m_Colors.crGraphBack != kNoFill && m_table.bHeaderColumn && m_table.IsOfAxis() && !m_table.IsAxisSized()) FillBehindHeaders();
         DrawAreaBox(c, m_hDC, AreaBox::Table, NearPicture(c, m_table.rcBox), {.nTable = m_nTable});
         if (m_table.nGridLines) DrawGridLines();
     }
@@ -51,7 +51,7 @@ private:
     // No line below the headers: there the box begins. A row without a border gets one toward the plot.
     void DrawRowLines()
     {
-        const bool open = c.m_nBorderStyle != 2 && m_table.nBorder == 2 && m_table.nLocation < kTableBesideBand && m_table.IsAxisSized();
+        const bool open = c.m_nBorderStyle != kNoBorder && m_table.nBorder == kNoBorder && m_table.nLocation < kTableBesideBand && m_table.IsAxisSized();
         const int below = open && m_table.PlaceAtAxis() == 8, above = open && !below;
         const RECT rc = NearPicture(c, m_table.rcBox);
         const int left = rc.left + (m_table.bHeaderColumn && !m_table.IsAxisSized() ? int(m_table.aColumnWidth.GetAt(0)) : 0);

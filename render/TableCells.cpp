@@ -95,7 +95,7 @@ public:
     {
         const int edge = c.m_TextSizes.rcMargin.left + Scale(c.m_Picture.nLogicalWidth, 0.002f), plot = m_table.rcBox.left;
         const int code = m_table.nLocation, width = int(m_table.aColumnWidth.GetAt(0));
-        const int lines = code < kTableBesideBand && m_table.nBorder == 2 && m_table.nGridLines ? 0 : m_nWidth;
+        const int lines = code < kTableBesideBand && m_table.nBorder == kNoBorder && m_table.nGridLines ? 0 : m_nWidth;
         ForEachRow([&](int row, int y) {
             TableCell cell = MakeCell(row, 0, y, width);
             const bool listed = !m_table.aCellJustify.IsEmpty();
@@ -116,7 +116,7 @@ public:
 
 private:
     int Index(int nRow, int nColumn) const { return nRow * m_table.nColumns + nColumn; }
-    int Indent() const { return !m_table.bHeaderColumn && m_table.nBorder != 2 ? m_nWidth : 0; }
+    int Indent() const { return !m_table.bHeaderColumn && m_table.nBorder != kNoBorder ? m_nWidth : 0; }
 
     template <class Visit> void ForEachRow(Visit visit)
     {
@@ -255,7 +255,7 @@ std::vector<TableCell> FindTableCells(RBaseEnt& chart, int nTable, bool bRowTitl
 int TextBoxRoom(RBaseEnt& chart, const TableAnnotation& table)
 {
     const int letter = MeasureTextWidth(chart, {table.nTextHeight, table.nTextWidth, OwnFont(table, 0), {}, 1});
-    return table.nBoxWidth - letter - (table.nBorder == 2 ? 0 : table.nTextWidth);
+    return table.nBoxWidth - letter - (table.nBorder == kNoBorder ? 0 : table.nTextWidth);
 }
 
 std::vector<std::wstring> TextBoxLines(RBaseEnt& chart, const TableAnnotation& table)

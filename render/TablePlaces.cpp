@@ -42,7 +42,7 @@ public:
     }
 
 private:
-    bool IsInset() const { return m_table.nBorder == 3; }
+    bool IsInset() const { return m_table.nBorder == kInsetBorder; }
     void Put(int x, int y) { m_table.rcBox = {x, y, x + m_table.nBoxWidth, y + m_table.nBoxHeight}; }
 
     // ---- above and below: tables that follow each other from left to right share a row while they fit
@@ -53,7 +53,7 @@ private:
         switch (AcrossOf(table.nLocation)) {
         case Across::Left: return margin.left;
         case Across::Centre: return c.m_Picture.nLogicalWidth / 2 - table.nBoxWidth / 2;
-        default: return margin.right - Scale(c.m_Picture.nLogicalWidth, 0.002f) - (table.nBorder == 0 ? table.nShadowX : 0) - table.nBoxWidth;
+        default: return margin.right - Scale(c.m_Picture.nLogicalWidth, 0.002f) - (table.nBorder == kShadowBorder ? table.nShadowX : 0) - table.nBoxWidth;
         }
     }
 
@@ -75,7 +75,7 @@ private:
         while (SharesRowWithNext(first - 1)) --first;
         for (int n = first;; ++n) {
             const TableAnnotation& table = c.m_aTables[std::size_t(n)];
-            height = std::max(height, table.nBoxHeight + (table.nBorder == 0 ? table.nShadowY : 0) + (table.nBorder == 3 ? m_nHeight / 2 : 0));
+            height = std::max(height, table.nBoxHeight + (table.nBorder == kShadowBorder ? table.nShadowY : 0) + (table.nBorder == kInsetBorder ? m_nHeight / 2 : 0));
             if (!SharesRowWithNext(n)) return height + m_nHeight / 4;
         }
     }
@@ -110,7 +110,7 @@ private:
     void PlaceBesidePlot()
     {
         const bool right = AcrossOf(m_table.nLocation) == Across::Right;
-        const int room = Limit(m_table.nBoxWidth + (m_table.nBorder == 0 ? m_table.nShadowX : 0) + m_nWidth + (IsInset() ? m_nWidth : 0),
+        const int room = Limit(m_table.nBoxWidth + (m_table.nBorder == kShadowBorder ? m_table.nShadowX : 0) + m_nWidth + (IsInset() ? m_nWidth : 0),
                                m_rcPlot.right - m_rcPlot.left);
         Put(LeftOf(m_table), c.m_Picture.nLogicalHeight / 2 - m_table.nBoxHeight / 2);
         if (IsInset()) OffsetRect(&m_table.rcBox, right ? -(m_nWidth / 2) : m_nWidth / 2, 0);

@@ -7,7 +7,7 @@
 // A text record of a metafile is in 8 bits. The players of modes 1 and 2 know one with all characters.
 BOOL ChartTextOut(const RBaseEnt& chart, HDC hDC, int x, int y, std::wstring_view text)
 {
-    if (chart.m_Render.nMode == 1 || chart.m_Render.nMode == 2) return WriteTextEscape(hDC, x, y, text);
+    if (chart.m_Render.nMode == 1 || chart.m_Render.IsGdiplus()) return WriteTextEscape(hDC, x, y, text);
     if (chart.m_Render.bAnsiText && !text.empty()) {
         std::string bytes(text.size() * 3, '\0');
         const int length = WideCharToMultiByte(UINT(chart.m_Render.nAnsiCodePage), 0, text.data(), int(text.size()), bytes.data(),

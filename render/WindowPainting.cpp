@@ -152,7 +152,7 @@ bool AllocateMemoryImage(RBaseEnt& chart)
 void PlayChartMetafile(RBaseEnt& chart, HDC hDC, HMETAFILE hPicture)
 {
     // GDI+ can't draw into a metafile
-    switch (chart.m_Render.nMode == 2 && GetObjectType(hDC) == OBJ_METADC ? 1 : chart.m_Render.nMode) {
+    switch (chart.m_Render.IsGdiplus() && GetObjectType(hDC) == OBJ_METADC ? 1 : chart.m_Render.nMode) {
     case 0: PlayMetaFile(hDC, hPicture); break;
     case 1: PlayMetafileGdi(chart, hDC, hPicture); break;
     case 2: PlayMetafileGdiplus(chart, hDC, hPicture); break;

@@ -41,7 +41,7 @@ public:
         m_nLevel = ChooseLevel();
         if (m_bMeasure) return MeasureLabels();
 
-        if (m_nPass != 1) {
+        if (m_nPass != kBehindData) {
             m_chart.m_HotSpots.aPointLabels.RemoveAll();
             AddAxisHotSpot();
         }
@@ -50,12 +50,12 @@ public:
         const CSelected<HFONT> font = SelectFont(m_nEscapement);
         ForEachTick([&](int n, const DateTick& tick) {
             DrawLine(pens, n, tick);
-            if (m_nPass == 1 || !tick.bLabel || !HasLabels()) return;
+            if (m_nPass == kBehindData || !tick.bLabel || !HasLabels()) return;
             const RECT rc = DrawLabel(XOf(n), LabelOf(n, tick));
             if (m_chart.m_HotSpots.bPointLabels) m_chart.AddAxisLabelHotSpot(rc, CQHS_XAXISLABEL, 0, m_chart.m_XData.GetAt(PointAt(n)));
         });
-        if (HasSecondRow() && m_nPass != 2) DrawSecondRow();
-        if (m_settings.nLabelMode == 0 && m_nPass != 1 && HasLabels()) DrawContext();
+        if (HasSecondRow() && m_nPass != kOverData) DrawSecondRow();
+        if (m_settings.nLabelMode == 0 && m_nPass != kBehindData && HasLabels()) DrawContext();
         return 1;
     }
 
@@ -203,13 +203,13 @@ private:
         const bool marked = HasSecondRow() && tick.nMark >= 0;
         const bool grid = tick.bLine && (marked || m_chart.m_nGridLineControl.inForce == 0 || m_chart.m_nGridLineControl.inForce == 2);
         int top = plot.bottom, bottom = plot.bottom;
-        if (m_nPass != 2 && grid)
+        if (m_nPass != kOverData && grid)
             top = m_chart.m_aYScale[AxisPos{0}].rcBand.top + (marked && !m_nEscapement ? m_nHeight : 0);
-        else if (m_nPass != 2 && m_chart.m_XAxis.nTickMarks != 1)
+        else if (m_nPass != kOverData && m_chart.m_XAxis.nTickMarks != 1)
             top -= text / 2;
-        if (m_nPass != 1 && HasLabels()) bottom += text / 2;
+        if (m_nPass != kBehindData && HasLabels()) bottom += text / 2;
         if (top == bottom) return;
-        pens.Select(grid && m_nPass != 2 ? AxisPens::Grid : AxisPens::Tick);
+        pens.Select(grid && m_nPass != kOverData ? AxisPens::Grid : AxisPens::Tick);
         m_chart.DrawGridLineWithGaps(m_hDC, x, top, bottom);
     }
 

@@ -20,7 +20,7 @@ constexpr double kRadiansPerTenth = 3.14159265358979 / 1800; // fonts are turned
 class PointLabels {
 public:
     explicit PointLabels(Graph& graph)
-        : m_graph(graph), m_hDC(graph.OverlayDC()), m_columns(graph), m_bAboveTable(graph.m_nGraphPlusTable.inForce == 1),
+        : m_graph(graph), m_hDC(graph.OverlayDC()), m_columns(graph), m_bAboveTable(!graph.HasGraph()),
           m_nHeight(graph.m_TextSizes.nLabelHeight), m_nWidth(graph.m_TextSizes.nLabelWidth), m_nEscapement(ChooseDirection())
     {
     }

@@ -30,7 +30,7 @@ public:
         const RECT& plot = m_graph.m_aYScale[AxisPos{0}].rcBand; // tables may stand above and below
         double y = plot.top + double(ticks.FirstOffset());
         if (!ticks.IsWalkable(y, plot.bottom + 1, m_graph.m_Picture.nLogicalHeight)) return;
-        if (m_graph.m_bYAxisHotSpots && m_nPass != 1) {
+        if (m_graph.m_bYAxisHotSpots && m_nPass != kBehindData) {
             const int width = m_graph.m_TextSizes.nTextWidth;
             m_graph.m_HotSpots.aAxes.Add({{plot.left - width, plot.top, plot.left + width, plot.bottom}, CQHS_XAXIS, 0, 0});
         }
@@ -40,7 +40,7 @@ public:
         SetTextAlign(m_hDC, TA_RIGHT | TA_TOP);
         SetBkMode(m_hDC, TRANSPARENT);
         AxisPens pens(m_graph, m_hDC);
-        if (m_nPass != 2)
+        if (m_nPass != kOverData)
             for (pens.Select(AxisPens::MinorTick); y < plot.bottom + 1; y += ticks.PixelStep()) DrawLine(plot.left + m_nTick, plot.left, ToInt(y));
         const CSelected<HFONT> font(m_hDC, CreateChartFont(m_graph, m_nHeight, m_nWidth, m_graph.Look().LabelFont));
         for (int n = 1; n <= m_columns.Count() && m_columns.PointAt(n) >= 0; ++n) DrawLabelled(pens, n);
@@ -57,11 +57,11 @@ private:
     {
         const RECT& plot = m_graph.m_aYScale[AxisPos{0}].rcBand;
         const int y = ToInt(plot.top + m_columns.OffsetOf(n)), margin = m_graph.m_TextSizes.nShadowY, lines = m_graph.m_nGridLineControl.inForce;
-        if (m_nPass != 2 && (lines == 0 || lines == 2) && y - plot.top >= margin && plot.bottom - y >= margin) {
+        if (m_nPass != kOverData && (lines == 0 || lines == 2) && y - plot.top >= margin && plot.bottom - y >= margin) {
             pens.Select(AxisPens::Grid);
             DrawLine(plot.right, plot.left, y);
         }
-        if (m_nPass == 1 || !m_graph.m_XAxis.HasLabels()) return;
+        if (m_nPass == kBehindData || !m_graph.m_XAxis.HasLabels()) return;
         pens.Select(AxisPens::Tick);
         DrawLine(plot.left, plot.left - m_nTick, y);
         const int point = m_columns.PointAt(n);

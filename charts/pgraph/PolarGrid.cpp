@@ -30,7 +30,7 @@ public:
     PolarGrid(BaseGrph& chart, HDC hDC)
         : c(chart), m_hDC(hDC), m_sizes(chart.m_TextSizes), m_square(chart.m_Polar.rcSquare), m_pens(chart, hDC),
           m_labels(chart, hDC, chart.m_TextSizes.nLabelHeight, chart.m_TextSizes.nLabelWidth), m_left(chart, hDC), m_right(chart, hDC, true),
-          m_centre{(m_square.left + m_square.right) / 2, (m_square.top + m_square.bottom) / 2}, m_bWedges(chart.m_nPolarMode == 2)
+          m_centre{(m_square.left + m_square.right) / 2, (m_square.top + m_square.bottom) / 2}, m_bWedges(chart.HasWedges())
     {
     }
 
@@ -63,7 +63,7 @@ private:
     bool HasRays() const { return c.m_nGridLineControl.inForce < 2; }
     bool HasRings() const { return c.m_nGridLineControl.inForce % 2 == 0; }
     // Annotations behind the grid must not be covered, nor a picture behind all.
-    bool IsFilled() const { return c.m_Colors.crGraphBack != 1 && c.m_bAnnotationsAfterGrid; }
+    bool IsFilled() const { return c.m_Colors.crGraphBack != kNoFill && c.m_bAnnotationsAfterGrid; }
 
     void DrawDisc()
     {
@@ -246,7 +246,7 @@ private:
     // Over a picture or gradient the hub takes the colour in which that starts, where there is one.
     COLORREF HubColor() const
     {
-        if (c.m_Colors.crGraphBack != 1) return c.m_Colors.crGraphBack;
+        if (c.m_Colors.crGraphBack != kNoFill) return c.m_Colors.crGraphBack;
         if (!c.m_bBitmapGradientMode) return c.m_Colors.crDeskBack;
         const AreaBackground& graph = c.m_aGraphBackground[0];
         const AreaBackground& shown = graph.nGradientStyle || graph.nBitmapStyle ? graph : c.m_DeskBackground;

@@ -15,8 +15,8 @@ public:
     void         DrawFrame();
 
 private:
-    bool IsSmith() const { return m_chart.m_nPolarMode % 2 == 1; }
-    bool HasWedges() const { return m_chart.m_nPolarMode == 2; }
+    bool IsSmith() const { return m_chart.IsSmith(); }
+    bool HasWedges() const { return m_chart.HasWedges(); }
 
     // Layout
     void TakeLegendRoom();

@@ -24,10 +24,10 @@ public:
         m_sizes.nLabelHeight = Scale(m_sizes.nTextHeight, kLabelSize * m_chart.m_FontFactors.fAxisLabels);
         m_sizes.nLabelWidth = Scale(m_sizes.nTextWidth, kLabelSize * m_chart.m_FontFactors.fAxisLabels);
         int& labels = m_chart.m_Polar.nDegreeLabelWidth = Measure(L"270", m_chart.Look().nFontSize + 3);
-        if (m_chart.m_nPolarMode == 2) labels = std::max(labels, std::min(MeasureNames(), int(m_plot.right - m_plot.left) / 5)); // beside them stands the legend
+        if (m_chart.HasWedges()) labels = std::max(labels, std::min(MeasureNames(), int(m_plot.right - m_plot.left) / 5)); // beside them stands the legend
         m_room = {m_plot.left + labels, m_plot.top + m_sizes.nLabelHeight, m_plot.right - labels, m_plot.bottom - m_sizes.nLabelHeight};
         m_chart.m_Polar.nLegendTextWidth = 0;
-        if (m_chart.m_nPolarMode == 2) LeaveRoomForWedges();
+        if (m_chart.HasWedges()) LeaveRoomForWedges();
 
         SIZE size{m_room.right - m_room.left, m_room.bottom - m_room.top};
         MakeSquare();

@@ -6,7 +6,7 @@
 
 std::vector<std::wstring> PGraph::GetDataTypes() const
 {
-    return {App().LoadText(m_nPolarMode % 2 == 1 ? 62069 : 62068)}; // resistance and reactance, or angle and radius
+    return {App().LoadText(IsSmith() ? 62069 : 62068)}; // resistance and reactance, or angle and radius
 }
 
 // Rescaled data have lost a power of ten to the scale.

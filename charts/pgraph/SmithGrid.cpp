@@ -60,7 +60,7 @@ private:
     static float LabelSize(const BaseGrph& chart) { return chart.m_bFixedFontSize ? 0.95f : 0.85f; }
     bool HasCircles() const { return c.m_nGridLineControl.inForce < 2; }
     bool HasArcs() const { return c.m_nGridLineControl.inForce % 2 == 0; }
-    bool IsFilled() const { return c.m_Colors.crGraphBack != 1 && c.m_bAnnotationsAfterGrid; }
+    bool IsFilled() const { return c.m_Colors.crGraphBack != kNoFill && c.m_bAnnotationsAfterGrid; }
 
     // Where the lines of a value end, so that they don't crowd the open end.
     double LimitOf(double value) const { return !c.m_bSmithClipCircles || value >= 5 ? kFarthest : value < 1 ? 3 : value < 2 ? 5 : 10; }

@@ -39,9 +39,9 @@ public:
         StartLegend();
         const std::vector<int>& subsets = c.m_aAxisDrawList[AxisPos{}];
         for (std::size_t n = 0; n < subsets.size() && !c.m_Picture.bStopDrawing; ++n) {
-            const COLORREF cr = c.Look().nViewingStyle == 0 ? c.m_aSubsetColors.GetAt(subsets[n]) : GetNextSubsetColor(c);
+            const COLORREF cr = !c.Look().IsMonochrome() ? c.m_aSubsetColors.GetAt(subsets[n]) : GetNextSubsetColor(c);
             if (IsComparison(c, subsets[n])) continue;
-            const bool white = c.Look().nViewingStyle != 0 && cr == Rgb(255, 255, 255);
+            const bool white = c.Look().IsMonochrome() && cr == Rgb(255, 255, 255);
             SelectCachedBrush(c, m_hDC, cr);
             SelectCachedPen(c, m_hDC, PS_SOLID, c.m_TextSizes.nThinLine, white ? Rgb(0, 0, 0) : cr);
             m_dPart = c.m_nSubsets > 1 ? double(n) / (c.m_nSubsets - 1) : 0;

@@ -76,7 +76,7 @@ void DrawFlatPie(PieChart& pie, HDC hDC, const PieShape& shape)
         SelectSliceFill(pie, hDC, slice);
         {
             std::optional<CEllipseShade> shade;
-            if (pie.m_Render.nMode == 2 && !IsHatched(pie, slice)) shade.emplace(hDC, shape.rx, shape.ry, GdiColor(pie, slice.crFill));
+            if (pie.m_Render.IsGdiplus() && !IsHatched(pie, slice)) shade.emplace(hDC, shape.rx, shape.ry, GdiColor(pie, slice.crFill));
             if (pie.m_aSlices.size() > 1) {
                 Polygon(hDC, corners.data(), int(corners.size()));
             } else {

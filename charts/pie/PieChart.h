@@ -46,7 +46,7 @@ public:
     std::wstring GetSliceName(const PieSlice& slice) const;
     int    GetExplodeCell(int nPoint) const; // place in the Y data
     bool   IsSolid() const { return Look().nDataShadows == 2; }
-    bool   HasHatches() const { return !m_aSubsetHatch.IsEmpty() && (Look().nViewingStyle != 0 || m_bHatchInColor); }
+    bool   HasHatches() const { return !m_aSubsetHatch.IsEmpty() && (Look().IsMonochrome() || m_bHatchInColor); }
 
     Customizable<int>     m_nGroupPercent;             // slices of at most this percent join "* Other"; 0 none, 1..5
     Customizable<int>     m_nDataLabelType;            // number in a slice label: 0 percentage, 1 value

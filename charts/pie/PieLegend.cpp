@@ -25,7 +25,7 @@ void PieChart::AddLegendEntry(LegendEntry& entry, const wchar_t* pszText)
     const PieSlice& slice = m_aSlices[std::size_t(entry.nLabel)];
     entry.crSymbol = slice.crFill;
     entry.crSecond = m_Colors.crGraphFore;
-    entry.bPointSymbol = Look().nViewingStyle == 2;
+    entry.bPointSymbol = Look().HasSymbols();
     entry.bHatch = HasHatches();
     entry.nHatch = slice.nHatch;
     RBaseEnt::AddLegendEntry(entry, pszText);

@@ -21,7 +21,7 @@ public:
     void Draw()
     {
         if (m_nLayers != 1) return DrawLayers();
-        const bool translucent = m_pie.m_Render.bTranslucentShadows == 1 && m_pie.m_Render.nMode == 2;
+        const bool translucent = m_pie.m_Render.bTranslucentShadows == 1 && m_pie.m_Render.IsGdiplus();
         SelectCachedPen(m_pie, m_hDC, PS_SOLID, 1, Rgb(0, 0, 0, translucent ? 0 : 255));
         SelectCachedBrush(m_pie, m_hDC, Rgb(0, 0, 0, translucent ? 0x30 : 255));
         DrawShapes();
@@ -70,14 +70,14 @@ private:
     void DrawLayers()
     {
         const int widest = ToPicture(m_pie.m_PieShadow.nPenWidth);
-        const COLORREF back = m_pie.m_Colors.crGraphBack == 1 ? m_pie.m_Colors.crDeskBack : m_pie.m_Colors.crGraphBack;
+        const COLORREF back = m_pie.m_Colors.crGraphBack == kNoFill ? m_pie.m_Colors.crDeskBack : m_pie.m_Colors.crGraphBack;
         int parts[] = {GetRValue(back), GetGValue(back), GetBValue(back)};
         for (int k = 0; k < m_nLayers; ++k) {
             const COLORREF color = Rgb(parts[0], parts[1], parts[2]);
             SelectCachedBrush(m_pie, m_hDC, color);
             SelectCachedPen(m_pie, m_hDC, PS_SOLID, std::max(ToInt(widest * (1 - double(k) / m_nLayers)), 1), color);
             DrawShapes();
-            if (m_pie.m_Render.nMode == 2) DrawOutlines();
+            if (m_pie.m_Render.IsGdiplus()) DrawOutlines();
             const double factor = 0.999 - (k + 1) * 0.0128 / m_nLayers / 2;
             for (int& part : parts) part = std::max(std::min(int(part * factor), part - 1), 0);
         }

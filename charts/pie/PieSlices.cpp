@@ -83,7 +83,7 @@ private:
     {
         const int cell = slice.bOther ? m_pie.m_nPoints : slice.nPoint;
         slice.nHatch = m_pie.m_aSubsetHatch.IsEmpty() ? -1 : int(m_pie.m_aSubsetHatch.GetAt(cell));
-        if (m_pie.Look().nViewingStyle == 0) {
+        if (!m_pie.Look().IsMonochrome()) {
             slice.crFill = m_pie.m_aSubsetColors.GetAt(cell);
             if (slice.bOther && !slice.crFill) slice.crFill = Rgb(0, 0, 0);
         } else {

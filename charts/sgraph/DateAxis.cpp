@@ -40,7 +40,7 @@ public:
         AxisPens pens(m_chart, m_hDC);
         DrawTicks(pens);
         for (const Mark& mark : m_labels) DrawLine(pens, mark);
-        if (m_nPass == 1 || !HasLabels() || m_labels.empty()) return 1;
+        if (m_nPass == kBehindData || !HasLabels() || m_labels.empty()) return 1;
 
         const std::wstring first = DrawLabels();
         if (m_settings.nLabelMode != 1 && m_chart.m_XAxis.nStyle != kUntitledAxis) DrawContext(m_labels.front(), first);
@@ -149,7 +149,7 @@ private:
     void DrawTicks(AxisPens& pens)
     {
         const int marks = m_chart.m_XAxis.nTickMarks, length = m_chart.m_TextSizes.nTextHeight / 3;
-        if (marks == 2 || (m_nPass == 2 && marks != 1)) return;
+        if (marks == 2 || (m_nPass == kOverData && marks != 1)) return;
         pens.Select(AxisPens::Tick);
         for (const Mark& mark : Walk(m_spacing.nTick)) {
             MoveToEx(m_hDC, mark.x, Down(marks ? length : -length), nullptr);
@@ -161,12 +161,12 @@ private:
     {
         const int length = m_chart.m_TextSizes.nTextHeight / 2, own = m_chart.m_XAxis.nGridLines;
         const bool grid = own == 1 || (own != 2 && (m_chart.m_nGridLineControl.inForce == 0 || m_chart.m_nGridLineControl.inForce == 2));
-        if (m_nPass != 1 && HasLabels()) {
+        if (m_nPass != kBehindData && HasLabels()) {
             pens.Select(AxisPens::Tick);
             MoveToEx(m_hDC, mark.x, m_nLine, nullptr);
             LineTo(m_hDC, mark.x, Down(length));
         }
-        if (m_nPass == 2 || (!grid && m_chart.m_XAxis.nTickMarks)) return;
+        if (m_nPass == kOverData || (!grid && m_chart.m_XAxis.nTickMarks)) return;
         pens.Select(AxisPens::Grid);
         const int end = !grid ? Down(-length) : m_bAtTop ? int(m_chart.m_rcPlot.bottom) : int(m_chart.m_aYScale[AxisPos{0}].rcBand.top);
         m_chart.DrawGridLineWithGaps(m_hDC, mark.x, end, m_nLine);

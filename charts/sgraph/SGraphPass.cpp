@@ -7,7 +7,7 @@ void SGraphPass::DrawXAxes(int nPass)
     else if (m_chart.m_XAxis.HasTicks())
         m_chart.DrawDateAxis(nPass, false);
     m_chart.DrawXAxis(nPass, m_chart.XAxisAt(true));
-    if (nPass != 1) DrawExtraXAxes();
+    if (nPass != kBehindData) DrawExtraXAxes();
 }
 
 void SGraphPass::DrawExtraXAxes()
@@ -15,6 +15,6 @@ void SGraphPass::DrawExtraXAxes()
     for (const bool top : {false, true})
         for (const ExtraXAxisPlace& place : (top ? m_chart.m_Rooms.Above : m_chart.m_Rooms.Below).aExtraAxes) {
             const int y = top ? m_chart.m_rcPlot.top - place.nLine : m_chart.m_rcPlot.bottom + place.nLine;
-            m_chart.DrawXAxis(0, m_chart.ExtraXAxisAt(place.nAxis, top), 0, y);
+            m_chart.DrawXAxis(kWholeAxis, m_chart.ExtraXAxisAt(place.nAxis, top), 0, y);
         }
 }

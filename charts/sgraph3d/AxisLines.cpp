@@ -58,9 +58,9 @@ private:
             if (!std::isfinite(lines.aValue.GetAt(n)) || (grid && c.IsMoving() && c.m_View.nRotationDetail != kFullDetail)) continue;
 
             const COLORREF own = lines.aColor.IsEmpty() || lines.aColor.GetAt(n) == 1 ? c.m_Colors.crGraphFore : lines.aColor.GetAt(n);
-            const COLORREF color = c.Look().nViewingStyle ? ink : own;
+            const COLORREF color = c.Look().IsMonochrome() ? ink : own;
             SelectLine(c, m_hDC, type, color);
-            draw(lines.aValue.GetAt(n), type, lines.aText.GetStringAt(n), grid && !ownColor && !c.Look().nViewingStyle ? c.m_Colors.crDeskFore : color);
+            draw(lines.aValue.GetAt(n), type, lines.aText.GetStringAt(n), grid && !ownColor && !c.Look().IsMonochrome() ? c.m_Colors.crDeskFore : color);
         }
     }
 

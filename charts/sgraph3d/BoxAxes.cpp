@@ -127,7 +127,7 @@ private:
         if (cr == 1)
             SelectObject(m_hDC, GetStockObject(HOLLOW_BRUSH));
         else
-            SelectCachedBrush(c, m_hDC, c.Look().nViewingStyle ? Rgb(255, 255, 255) : cr);
+            SelectCachedBrush(c, m_hDC, c.Look().IsMonochrome() ? Rgb(255, 255, 255) : cr);
     }
 
     static bool HasFewNames(const BoxAxis& axis) { return axis.pNames && axis.aTicks.size() <= kMostNamesAside; }

@@ -56,7 +56,7 @@ void FindContourBands(SGraph3D& chart)
 BandPainter::BandPainter(SGraph3D& chart, HDC hDC, bool bEdges) : c(chart), m_hDC(hDC), m_bEdges(bEdges)
 {
     if (!bEdges) SelectObject(hDC, GetStockObject(NULL_PEN));
-    const NCDWordArray& colors = chart.Look().nViewingStyle ? chart.m_aSubsetMonoColors : chart.m_aSubsetColors;
+    const NCDWordArray& colors = chart.Look().IsMonochrome() ? chart.m_aSubsetMonoColors : chart.m_aSubsetColors;
     for (int n = 0; n < chart.m_ContourBands.nBands; ++n) {
         m_aColors.push_back(colors.GetAt(n));
         m_aLevels.push_back(ToBox(chart.m_YScale, chart.m_ContourBands.At(n)));

@@ -37,7 +37,7 @@ void SGraph3D::BuildLegendEntries()
 
 void SGraph3D::AddLegendEntry(LegendEntry& entry, const wchar_t* pszText)
 {
-    const bool color = Look().nViewingStyle == 0, extra = entry.nLabel >= kFirstExtraEntry;
+    const bool color = !Look().IsMonochrome(), extra = entry.nLabel >= kFirstExtraEntry;
     const int label = extra ? entry.nLabel - kFirstExtraEntry : entry.nLabel;
     entry.crSymbol = Rgb(0, 0, 0);
     entry.crSecond = m_Colors.crGraphFore;
@@ -49,7 +49,7 @@ void SGraph3D::AddLegendEntry(LegendEntry& entry, const wchar_t* pszText)
     entry.crSymbol = color ? m_aSubsetColors.GetAt(label) : m_aSubsetMonoColors.GetAt(label);
     if (HasPoints()) {
         entry.nMethod = m_anComparisonSubsets.Contains(label) ? m_nComparisonPlottingMethod.inForce : m_nPlottingMethod.inForce;
-        entry.bPointSymbol = Look().nViewingStyle == 2;
+        entry.bPointSymbol = Look().HasSymbols();
         entry.nPointType = int(std::min(m_aSubsetPointTypes.GetAt(label), 100u));
         const bool point = entry.nMethod == 0 || entry.nMethod == 2, line = entry.nMethod == 1;
         if (point) entry.nSymbol = entry.nPointType + (m_nDataSymbolSize == 0 ? 13 : m_nDataSymbolSize == 2 ? 25 : 1);

@@ -27,7 +27,7 @@ struct BoxPoint {
 class PointsRenderer : PointFrame {
 public:
     explicit PointsRenderer(SGraph3D& chart)
-        : PointFrame(chart, chart.m_rcPlot, chart.m_nPointSize, chart.m_nLineSymbolDensity), c(chart), m_bColored(m_look.nViewingStyle == 0),
+        : PointFrame(chart, chart.m_rcPlot, chart.m_nPointSize, chart.m_nLineSymbolDensity), c(chart), m_bColored(!m_look.IsMonochrome()),
           m_symbol(SymbolSize(std::max(Scale(chart.m_Picture.nLogicalWidth, FindSize()), 1)))
     {
     }
@@ -40,7 +40,7 @@ public:
         std::vector<Subset> subsets = FindSubsets();
         for (const Subset& subset : subsets) DrawSubset(subset);
         BeginPass();
-        const bool symbols = m_look.nViewingStyle == 2 && c.m_nSubsets > 1;
+        const bool symbols = m_look.HasSymbols() && c.m_nSubsets > 1;
         if (!symbols && !c.m_bIncludeDataLabels.inForce) return;
 
         const int height = Scale(c.m_TextSizes.nTextHeight, 0.85f * c.m_FontFactors.fAxisLabels), width = Scale(c.m_TextSizes.nTextWidth, 0.85f * c.m_FontFactors.fAxisLabels);

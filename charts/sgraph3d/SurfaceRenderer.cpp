@@ -54,7 +54,7 @@ private:
 class SurfaceRenderer {
 public:
     SurfaceRenderer(SGraph3D& chart, HDC hDC)
-        : c(chart), m_hDC(hDC), m_bColored(chart.Look().nViewingStyle == 0), m_method(MethodNow(chart)),
+        : c(chart), m_hDC(hDC), m_bColored(!chart.Look().IsMonochrome()), m_method(MethodNow(chart)),
           m_bHotSpots(chart.m_HotSpots.bDataPoints && !chart.IsMoving())
     {
     }

@@ -12,11 +12,12 @@ enum LegendSide { kLegendTop, kLegendBottom, kLegendLeft, kLegendRight }; // of 
 // The first two are of the whole chart, the others of each axis or group of axes.
 enum LegendArrangement { kLegendGrid, kCompactLegend, kLegendInBand, kLegendAboveBand, kLegendOverBand, kLegendBesideBand };
 
+constexpr int kNoKey = 900; // symbol of an entry that is left out
 constexpr int kFirstExtraEntry = 10000; // labels of legend entries from here on are extra entries
 
 struct LegendEntry {
     int      nLabel = 0;        // subset or band; from 10000 an extra entry
-    int      nSymbol = 0;       // key symbol; 900 skipped
+    int      nSymbol = 0;       // key symbol, or kNoKey
     COLORREF crSymbol = 0;      // key colour
     int      bPointSymbol = 0;  // draw the point symbol with the key
     int      nPointType = 0;    // point symbol

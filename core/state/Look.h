@@ -12,6 +12,9 @@ struct FontChoice {
     int          bUnderline = 0;  // underlined
 };
 
+// Of graph, data table and table annotations.
+enum BorderStyle { kShadowBorder, kThinBorder, kNoBorder, kInsetBorder, kThickBorder };
+
 // Factors on text sizes, on top of the font size setting.
 struct FontFactors {
     float fText = 1.0f;         // base text size, and with it every text
@@ -40,4 +43,7 @@ struct LookSettings {
     int        bMarkDataPoints = 0;                // a mark at every data point of a line
     int        bShowAnnotations = 0;               // "Show Annotations"
     int        nScrollingSubsets = 0;              // subsets on a scroll page, 0 no subset scrolling
+
+    bool IsMonochrome() const { return nViewingStyle != 0; }
+    bool HasSymbols() const { return nViewingStyle == 2; }
 };

@@ -36,6 +36,8 @@ struct RenderSettings {
     int  nRightMargin = 0;         // right margin
     int  nTopMargin = 0;           // top margin
     int  nBottomMargin = 0;        // bottom margin
+
+    bool IsGdiplus() const { return nMode == 2; }
 };
 
 // Layers of a picture, in playing order.

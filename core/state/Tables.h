@@ -23,7 +23,7 @@ struct TableAnnotation {
     int           nColumns = 0;            // columns; 0 not in use
     int           nLocation = 0;           // TablePlace
     int           nAxisLocation = 0;       // place beside an axis: row x 100 + position 0..9
-    int           nBorder = 0;             // border: 0 shadow, 2 none, 3 grey, 4 thick
+    int           nBorder = 0;             // BorderStyle
     COLORREF      crBack = 1;              // fill; 1 by location, 2 none
     COLORREF      crEdge = 1;              // edge, grid lines and text; 1 by location
     int           nTextSize = 100;         // text size in percent of the base text
