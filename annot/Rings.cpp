@@ -92,23 +92,28 @@ private:
         const LineText parsed = ParseLineText(text, false, false);
         const int above = c.IsSmith() ? height / 2 : height / 5, rows = int(parsed.lines.size()) * m_size.nHeight; // labels of a Smith chart stand on it
         POINT place = bRight ? POINT{pt.x - c.m_TextSizes.nTextWidth, pt.y - Scale(height, 0.4f)} : POINT{pt.x, pt.y - above - rows};
-        place.y = FindFreeRow(place, bRight, parsed);
+        if (!FindFreeRow(place, bRight, parsed)) return;
         for (const std::wstring_view line : parsed.lines) {
             WriteAnnotation(c, m_hDC, place, (bRight ? TA_RIGHT : TA_CENTER) | TA_TOP, line, c.Look().LabelFont.bBold);
             place.y += m_size.nHeight;
         }
     }
 
-    // Texts of near rings stand above each other.
-    int FindFreeRow(POINT pt, bool bRight, const LineText& text)
+    // Texts of near rings stand above each other, or below where nothing is free there.
+    bool FindFreeRow(POINT& pt, bool bRight, const LineText& text)
     {
         int width = 0;
         for (const std::wstring_view line : text.lines) width = std::max(width, MeasureTextWidth(c, {m_size.nHeight, m_size.nWidth, c.Look().LabelFont, line}));
         const LONG left = bRight ? pt.x - width : pt.x - width / 2;
-        RECT rc{left, pt.y, left + width, pt.y + int(text.lines.size()) * m_size.nHeight};
-        while (!m_texts.IsFree(rc) && rc.top > c.m_rcPlot.top) OffsetRect(&rc, 0, -m_size.nHeight);
-        m_texts.Add(rc);
-        return rc.top;
+        for (const int step : {-m_size.nHeight, m_size.nHeight})
+            for (RECT rc{left, pt.y, left + width, pt.y + int(text.lines.size()) * m_size.nHeight}; rc.top >= c.m_rcPlot.top && rc.bottom <= c.m_rcPlot.bottom;
+                 OffsetRect(&rc, 0, step)) {
+                if (!c.m_aOccupiedRects.IsFree(rc)) continue;
+                c.m_aOccupiedRects.Add(rc);
+                pt.y = rc.top;
+                return true;
+            }
+        return false;
     }
 
     BaseGrph&              c;
@@ -118,7 +123,6 @@ private:
     const ValueCurves      m_left, m_right;
     const AnnotationSize   m_size;
     CFontSwitch            m_fonts;
-    COccupiedRects         m_texts;
 };
 
 } // namespace

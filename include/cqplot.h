@@ -1022,7 +1022,7 @@ enum {
     CQP_nMENUDATALABELTYPE = 3925,                  /* pie: "Data Labels as" */
     CQP_nMENUGROUPPERCENT = 3926,                   /* pie: "Group Percentages" */
     CQP_bNO3DPIESHADOW = 3927,                      /* a 3-D pie has no flat drop shadow */
-    CQP_nPIESIDEMARGIN = 3928,                      /* room for labels at each side, in text widths; 0 = as measured */
+    CQP_nPIESIDEMARGIN = 3928,                      /* least room for labels at each side, in text widths */
     CQP_nFIXEDPIESIZE = 3929,                       /* half size in percent of the picture's width; 0 = as large as fits */
     CQP_szZAXISLABEL = 4000,                        /* axis title */
     CQP_nDEGREEOFROTATION = 4001,                   /* rotation asked for; the next render turns the graph to it */

@@ -57,7 +57,7 @@ public:
     int                   m_nDoubleClickExplode = 0;   // double-click on a label explodes: 0 off, 1 first subset's flags, 2 current subset's
     int                   m_nStartAngle = 95;          // start of the first slice, degrees counterclockwise from 3 o'clock
     int                   m_nFixedPieSize = 0;         // half size in percent of the picture's width; 0 = as large as fits
-    int                   m_nPieSideMargin = 0;        // room for labels at each side, in text widths; 0 = as measured
+    int                   m_nPieSideMargin = 0;        // least room for labels at each side, in text widths
     int                   m_bNo3DPieShadow = 1;        // a 3-D pie has no flat drop shadow
     int                   m_bHatchInColor = 0;         // hatch types count in the colour viewing style too
     int                   m_nSliceLabelContent = 0;    // slice labels: 0 name and number, 1 number, 2 name, 3 none

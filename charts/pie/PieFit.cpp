@@ -28,7 +28,10 @@ public:
             if (IsSettled(before)) break;
         }
         RECT rc = MakePie(false);
-        if (!m_pie.m_nFixedPieSize) HoldInPlot(rc);
+        if (!m_pie.m_nFixedPieSize)
+            HoldInPlot(rc);
+        else if (m_pie.m_nSliceLabelContent != kNoLabels && (m_room.xLeft < m_pie.m_rcPlot.left || m_room.xRight > m_pie.m_rcPlot.right))
+            m_bTooSmall = true; // for its labels
         return {PieShape(rc, StartOffset(m_pie)), m_bTooSmall};
     }
 
@@ -78,7 +81,9 @@ private:
     void FitWidth(RECT& rc)
     {
         m_pie.m_nPieSideMargin = std::clamp(m_pie.m_nPieSideMargin, 0, 80);
-        if (m_pie.m_nPieSideMargin) m_room.nLeft = m_room.nRight = m_pie.m_TextSizes.nTextWidth * m_pie.m_nPieSideMargin;
+        const int margin = m_pie.m_TextSizes.nTextWidth * m_pie.m_nPieSideMargin; // of the host, who may not know the labels
+        m_room.nLeft = std::max(m_room.nLeft, margin);
+        m_room.nRight = std::max(m_room.nRight, margin);
         const double width = rc.right - rc.left;
         const double left = m_room.nLeft ? -std::cos(m_room.dLeft) : 0, right = m_room.nRight ? std::cos(m_room.dRight) : 0;
         double radius = width - m_room.nLeft - m_room.nRight;

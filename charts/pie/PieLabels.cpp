@@ -17,7 +17,6 @@ namespace {
 constexpr std::size_t kLongestName = 95;
 constexpr std::size_t kMostLabels = 5000; // thinner slices than that share them: the largest is named
 constexpr COLORREF kNoLeaders = 2;
-constexpr int kNoLabels = 3; // content; the empty ones still keep room for slices that are pulled out
 
 // Angle to which a quarter of the labels reaches, in radians. Those just beyond the top are still on the right.
 constexpr double kUpperRight = -1.670796, kUpperLeft = -3.2415929, kLowerLeft = -4.712389;

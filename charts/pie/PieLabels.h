@@ -3,6 +3,8 @@
 #include "charts/pie/PieChart.h"
 #include "charts/pie/PieSlices.h"
 
+constexpr int kNoLabels = 3; // content; the empty ones still keep room for slices that are pulled out
+
 // Room that the labels around a pie need, and where those that stand out most have their slices.
 struct LabelRoom {
     int    nLeft = 0, nRight = 0, nTop = 0, nBottom = 0;

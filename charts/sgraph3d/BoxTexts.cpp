@@ -230,6 +230,7 @@ void BoxTexts::Take(const BoxText& text)
 void BoxTexts::Write(const BoxText& text, COLORREF cr)
 {
     Take(text);
+    c.m_aOccupiedRects.Add(text.Bounds()); // for labels in the box
     SetBkMode(m_hDC, TRANSPARENT);
     SetCurrentTextColor(c, m_hDC, cr);
     SetTextAlign(m_hDC, text.nAlign);

@@ -103,7 +103,9 @@ void SGraph3D::DrawPlot(const RenderPass&)
         const BoxAxes axes(*this);
         const SurfacePicture surface(*this);
         if (HasBox(*this)) DrawBox(*this, hDC, false);
-        axes.Draw(hDC, surface.FindHiddenArea(), rcAngle);
+        HiddenArea hidden = surface.FindHiddenArea();
+        if (HasPoints()) AddDataAreas(*this, hidden);
+        axes.Draw(hDC, hidden, rcAngle);
         DrawPlaneWhenDue(*this, hDC, false);
         DrawSurfaceFigures(*this, false);
         if (HasPoints())

@@ -2,6 +2,7 @@
 
 #include "axes/NumberText.h"
 #include "charts/sgraph3d/BoxFrame.h"
+#include "charts/sgraph3d/HiddenArea.h"
 #include "core/Arithmetic.h"
 #include "plot/LineFrame.h"
 #include "render/Colors.h"
@@ -52,6 +53,15 @@ public:
             if (c.m_bIncludeDataLabels.inForce)
                 for (const BoxPoint& point : subset.points) DrawLabel(point, height, width);
         }
+    }
+
+    void AddAreas(HiddenArea& hidden)
+    {
+        for (const Subset& subset : FindSubsets())
+            for (std::size_t n = 1; subset.method == kAreas && n < subset.points.size(); ++n) {
+                const BoxPoint &from = subset.points[n - 1], &to = subset.points[n];
+                hidden.Add(std::array{from.pt, to.pt, to.ptFloor, from.ptFloor});
+            }
     }
 
 private:
@@ -213,6 +223,11 @@ private:
 void DrawDataPoints(SGraph3D& chart)
 {
     PointsRenderer(chart).Draw();
+}
+
+void AddDataAreas(SGraph3D& chart, HiddenArea& hidden)
+{
+    PointsRenderer(chart).AddAreas(hidden);
 }
 
 // New points of a running measurement, joined to the last one of the picture.

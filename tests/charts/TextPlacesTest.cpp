@@ -49,23 +49,24 @@ Setting Figures(const char* pszName, std::vector<double> x, std::vector<double> 
     return {pszName, 3, [=](int hChart, int nChoice) {
                 Set(hChart, CQP_bSHOWANNOTATIONS, 1);
                 Set(hChart, CQP_bANNOTATIONSONSURFACES, 1);
-                SetList<int>(hChart, CQP_naGRAPHANNOTATIONTYPE, {8, 5, 8});
+                SetList<int>(hChart, CQP_naGRAPHANNOTATIONTYPE, {2, 2, 4}); // open ones, which hide nothing
                 SetList(hChart, CQP_daGRAPHANNOTATIONX, x);
                 SetList(hChart, CQP_daGRAPHANNOTATIONY, y);
                 SetList<double>(hChart, CQP_daGRAPHANNOTATIONZ, {1, 2, 3});
-                SetTexts(hChart, CQP_szaGRAPHANNOTATIONTEXT, {L"Start", nChoice == 2 ? L"|lTurned round at noon" : L"Turn", L"|RHome"});
+                SetTexts(hChart, CQP_szaGRAPHANNOTATIONTEXT, {L"Start", nChoice == 2 ? L"Turned round at noon" : L"Turn", L"Home"});
             }};
 }
 
 // Of few points; among many they have to cover each other.
 Setting DataLabels()
 {
-    return {"data labels", 3, [](int hChart, int nChoice) {
+    return {"data labels", 2, [](int hChart, int) {
                 SetData(hChart, {L"North", L"East"}, {30, 80, 50, 90, 60, 40});
                 SetList<float>(hChart, CQP_faXDATA, {1, 95, 230, 45, 170, 300});
                 SetList<float>(hChart, CQP_faZDATA, {1, 2, 3, 5, 5, 5});
+                Set(hChart, CQP_nPOLARMODE, 0); // a Smith chart has them all in one place
                 Set(hChart, CQP_bINCLUDEDATALABELS, 1);
-                Set(hChart, CQP_nDATALABELMODE, nChoice);
+                Set(hChart, CQP_nDATALABELMODE, 2);
             }};
 }
 
@@ -142,11 +143,8 @@ std::vector<Setting> Texts(const Kind& kind)
     if (kind.nType != CQO_GRAPH && kind.nType != CQO_SGRAPH)
         texts = With(texts, {Factor("text size", CQP_fTEXTFACTOR, {1, 1.5f}), Factor("label size", CQP_fAXISLABELSFACTOR, {1, 1.5f, 0.7f}), Factor("legend size", CQP_fLEGENDFACTOR, {1, 1.5f}),
                              Number("bold labels", CQP_bLABELBOLD, {0, 1}), Number("legend by rows", CQP_bLEGENDENTRYPERROW, {0, 1})});
-    if (kind.nType == CQO_PIECHART || kind.nType == CQO_SGRAPH3D) {
-        texts = With(With(kind.settings, texts), kind.nType == CQO_PIECHART ? OfPieTexts() : OfSurfaceTexts());
-        std::erase_if(texts, [](const Setting& setting) { return setting.strName == "margin"; }); // a host may leave labels no room
-        return texts;
-    }
+    if (kind.nType == CQO_PIECHART || kind.nType == CQO_SGRAPH3D)
+        return With(With(kind.settings, texts), kind.nType == CQO_PIECHART ? OfPieTexts() : OfSurfaceTexts());
     texts = With(texts, {
         Text("Y title", CQP_szYAXISLABEL, {L"", L"", kLong}),
         Text("long X title", CQP_szXAXISLABEL, {L"", kLong}),

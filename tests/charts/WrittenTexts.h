@@ -82,7 +82,7 @@ public:
         if (!m_state.bPaints) return;
         const auto corner = [](LONG x, LONG y) { return Point{double(x), double(y)}; };
         const WrittenText box{{}, {corner(rc.left, rc.top), corner(rc.right, rc.top), corner(rc.right, rc.bottom), corner(rc.left, rc.bottom)}};
-        for (WrittenText& text : m_aTexts) text.bCovered |= Overlap(box, text);
+        for (WrittenText& text : m_aTexts) text.bCovered |= !IsSymbol(rc, text) && Overlap(box, text);
     }
     void OnPatBlt(POINT at, SIZE size) override { OnRectangle({at.x, at.y, at.x + size.cx, at.y + size.cy}); }
     void OnPolygon(std::span<const POINT> points) override
@@ -92,7 +92,7 @@ public:
         const auto [top, bottom] = std::ranges::minmax(points, {}, &POINT::y);
         const auto isCorner = [&](const POINT& pt) { return (pt.x == left.x || pt.x == right.x) && (pt.y == top.y || pt.y == bottom.y); };
         if (points.size() >= 4 && std::ranges::all_of(points, isCorner)) return OnRectangle({left.x, top.y, right.x, bottom.y});
-        for (WrittenText& text : m_aTexts) text.bCovered |= HidesLetters(points, text);
+        for (WrittenText& text : m_aTexts) text.bCovered |= !IsSymbol({left.x, top.y, right.x, bottom.y}, text) && HidesLetters(points, text);
     }
 
     void OnText(POINT at, std::wstring_view text) override
@@ -131,6 +131,9 @@ public:
     }
 
 private:
+    // Data points may lie on a label of the grid, as on its lines.
+    static bool IsSymbol(const RECT& rc, const WrittenText& text) { return std::max(rc.right - rc.left, rc.bottom - rc.top) < 1.5 * text.Height(); }
+
     // A tenth of its letters lies below the area, not just their edge.
     static bool HidesLetters(std::span<const POINT> area, const WrittenText& text)
     {
