@@ -14,7 +14,7 @@ namespace {
 constexpr double kLimitReach = 0.333f; // part of the range beyond which a limit is not shown
 constexpr double kLimitRoom = 0.2f;    // room kept beyond one that is
 constexpr double kShortestDay = 1 / 1440.0; // of business
-constexpr int kLongestValue = 34, kHighestExponent = 308;
+constexpr int kHighestExponent = 308;
 
 bool NeedsContours(const BaseGrph& chart)
 {
@@ -51,8 +51,6 @@ AutoScaler::AutoScaler(BaseGrph& chart)
 
 bool AutoScaler::Run()
 {
-    m_chart.m_Widest.nValueLength = 0;
-    m_chart.m_Widest.dValue = 100;
     m_chart.m_nCurrentAxis = m_chart.m_bNoStackedMethods ? 0 : FindStackedAxis(m_chart);
     for (AxisSettings* settings : {&m_chart.m_XAxis, &m_chart.m_TXAxis, &m_chart.m_ZAxis}) RepairManualEnds(*settings);
     if (m_chart.m_BusinessHours.bOn) SettleBusinessHours();
@@ -84,7 +82,6 @@ bool AutoScaler::ScaleAxis(int nAxis)
     for (Working* scale : m_aScales) StoreRange(*scale);
     if (m_bLast) MakeRoomForLimits();
     AddMargins();
-    if (m_chart.IsType(CQO_GRAPH)) RememberWidestValue();
     if (m_bLast) {
         MirrorAndWriteBack(m_X, m_X);
         MirrorAndWriteBack(m_TX, m_X);
@@ -342,25 +339,6 @@ void AutoScaler::AddMargins()
         }
         Store(*scale->pFound, range);
     }
-}
-
-// The range end with the longest text decides the size of the labels.
-void AutoScaler::RememberWidestValue()
-{
-    const auto look = [this](double end, const Working& scale) {
-        if (std::fabs(end) >= 1e307) return;
-        const double value = scale.pFound->bLog              ? std::pow(10.0, end) // the table writes it in full
-                             : m_chart.m_Render.bRescaleData ? end
-                                                             : end * std::pow(10.0, -scale.pFound->nExponent);
-        const int length = int(FixedText(value, 3).size());
-        if (length > kLongestValue || length <= m_chart.m_Widest.nValueLength) return;
-        m_chart.m_Widest.nValueLength = length;
-        m_chart.m_Widest.dValue = value;
-    };
-    look(m_Y.range.hi, m_Y);
-    if (m_RY.bInUse) look(m_RY.range.hi, m_RY);
-    look(m_Y.range.lo, m_Y);
-    if (m_RY.bInUse) look(m_RY.range.lo, m_RY);
 }
 
 // A scale without subsets of its own shows the opposite one. The manual ends follow what is automatic:

@@ -54,7 +54,6 @@ private:
     void StoreRange(Working& scale);
     void MakeRoomForLimits();
     void AddMargins();
-    void RememberWidestValue();
     void MirrorAndWriteBack(Working& scale, const Working& opposite);
     bool HaveExtents();
 

@@ -1,10 +1,13 @@
 #include "axes/LayoutPass.h"
 
 #include "axes/AxisBands.h"
+#include "axes/AxisMap.h"
 #include "axes/AxisPlaces.h"
 #include "axes/LabelMask.h"
+#include "axes/NumberText.h"
 #include "axes/PointNames.h"
 #include "axes/SortedLists.h"
+#include "axes/ValueRange.h"
 #include "core/Arithmetic.h"
 #include "core/Module.h"
 #include "include/cqplot.h"
@@ -16,6 +19,7 @@
 namespace {
 
 constexpr int kMaxCycles = 34;
+constexpr std::size_t kLongestNumber = 34; // longer ones don't make the others small
 constexpr std::size_t kLongTitle = 17; // characters that fit beside the data table
 
 } // namespace
@@ -35,6 +39,7 @@ LayoutPass::LayoutPass(BaseGrph& chart)
     ParseMasks();
     if (!IsTableOnly()) ReserveYTitles();
     SetPointLabelFont();
+    if (HasTable() || c.m_bAxisSizedTable) c.m_Widest.strValue = FindLongestNumber();
 }
 
 LayoutResult LayoutPass::Run()
@@ -191,4 +196,23 @@ void LayoutPass::SetPointLabelFont()
     m_sizes.nLabelHeight = Scale(m_sizes.nTextHeight, c.m_FontFactors.fAxisLabels);
     m_sizes.nLabelWidth = m_nLabelWidth;
     c.m_Widest.strPointDate = FindWidestPointDate(c);
+}
+
+// Of all values, so that the letters of the data table keep their size while the chart scrolls.
+std::wstring LayoutPass::FindLongestNumber() const
+{
+    const int decimals = c.Look().nNumericPrecision;
+    std::wstring longest;
+    for (int subset = 0; subset < c.m_nSubsets && c.IsType(CQO_GRAPH); ++subset) {
+        ValueRange range;
+        for (int point = 0; point < c.m_nPoints; ++point)
+            if (const double value = c.m_YData.GetAt(c.DataCell(subset, point)); !c.m_YData.IsMissing(value)) range.Add(value);
+        if (range.IsEmpty()) continue;
+        const int axis = AxisOfSubset(c, subset);
+        const AutoRange& found = (FindScaleSides(c, axis, subset).bRightY ? c.m_aRYFound : c.m_aYFound)[axis];
+        if (!c.m_Render.bRescaleData) range.Scale(std::pow(10.0, -found.nLabelExponent));
+        for (const double end : {range.hi, range.lo})
+            if (std::wstring text = FixedText(end, decimals); text.size() > longest.size() && text.size() <= kLongestNumber) longest = std::move(text);
+    }
+    return longest.empty() ? FixedText(100, decimals) : longest;
 }

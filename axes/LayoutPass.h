@@ -33,6 +33,7 @@ private:
     void ReserveYTitles();
     void ReserveYTitles(bool bRight);
     void SetPointLabelFont();
+    std::wstring FindLongestNumber() const;
 
     // Margins of the plot, see PlotMargins.cpp
     Step PlaceMargins();

@@ -75,7 +75,7 @@ private:
             m_strNumber = FixedText(m_chart.m_aYFound[0].dDataMin, 0);
             return;
         }
-        m_strNumber = m_chart.m_strWidestValueText.empty() ? FixedText(m_chart.m_Widest.dValue, decimals) : m_chart.m_strWidestValueText;
+        m_strNumber = m_chart.m_strWidestValueText.empty() ? m_chart.m_Widest.strValue : m_chart.m_strWidestValueText;
         if (!HasShares()) return;
         // subsets that are stacked show a percentage, others their value
         const std::wstring percent = FixedText(100.0, decimals);

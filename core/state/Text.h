@@ -57,7 +57,7 @@ struct WidestLabels {
     int          nPointOfLines = -1;  // widest point label with several lines; -1 not measured
     std::wstring strPointLine;        // its widest line
     std::wstring strPointDate;        // stands for all point labels where points are named by their dates
-    double       dValue = 100.0;      // range end with the widest text
+    std::wstring strValue;            // longest number of the data table
     int          nValueIndex = 0;     // data index of the widest value
     int          nValueLength = 0;    // characters of the widest value
 };
