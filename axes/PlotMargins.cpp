@@ -145,6 +145,7 @@ void LayoutPass::SizeLegend()
 
 void LayoutPass::PlaceLegend()
 {
+    m_rooms.rcAxes = {m_rcStart.left, m_rcStart.top + m_nLegendAbove, m_rcStart.right, m_rcStart.bottom - m_nLegendBelow};
     m_rcPlot.left += WidthOfLeftLegend();
     if (c.m_Legend.nStyle == kLegendRight) m_rcPlot.right -= c.m_Legend.nWidth;
 }

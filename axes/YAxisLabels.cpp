@@ -62,12 +62,12 @@ int YAxisDrawer::LabelY(double y) const
     return place - half;
 }
 
-// Middle of an upright label. Those at the ends of touching bands keep out of the next one.
+// Middle of an upright label. Those at the ends keep to their band where another one touches it, and off what stands around the axes.
 int YAxisDrawer::UprightLabelY(double y, int nLength) const
 {
     const int half = nLength / 2;
-    if (!HasSeveralBands() || c.m_nMultiAxesStyle != 0) return ToInt(y);
-    return std::max<int>(std::min<int>(ToInt(y), m_band.bottom - half), m_band.top + half);
+    const RECT& room = IsInside() || (HasSeveralBands() && c.m_nMultiAxesStyle == 0) ? m_band : c.m_Rooms.rcAxes;
+    return std::max<int>(std::min<int>(ToInt(y), room.bottom - half), room.top + half);
 }
 
 TickLabel YAxisDrawer::FormLabel(const Tick& tick)

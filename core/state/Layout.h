@@ -37,6 +37,7 @@ struct LayoutRooms {
     EdgeRooms            Bottom;                 // rooms below the plot
     EdgeRooms            Top;                    // rooms above the plot; with swapped sides these two trade places
     GivenRoom            Above, Below;           // all that stands there
+    RECT                 rcAxes = {};            // the plot with its axes: titles, outer tables and the legend stand around it
     int                  nTableArea = 0;         // height of the data table's rows and of tables among them
     int                  nTableTopRows = 0;      // height of the tables placed above those rows
     int                  bLongXTitle = 0;        // X title has no room beside the data table and gets a line of its own
