@@ -33,7 +33,10 @@ public:
         TextSize size = m_full;
         ForEachYTitle([&](const AxisRef& axis) {
             std::wstring text = ParseYTitle(c, axis).strText;
-            if (!c.m_bRotated) FitUpright(text, RoomAlong(axis), size, m_full.nHeight, c.m_bTruncateYAxisTitles);
+            if (c.m_bRotated)
+                FitAcross(text, size, c.m_bTruncateYAxisTitles);
+            else
+                FitUpright(text, RoomAlong(axis), size, m_full.nHeight, c.m_bTruncateYAxisTitles);
         });
         if (size.nHeight < kLeastCommonSize * m_full.nHeight) size = m_full;
         ForEachYTitle([&](const AxisRef& axis) { DrawYTitle(axis, size); });
@@ -87,6 +90,7 @@ private:
         Title title{.strText = parsed.strText, .cr = ColorOf(axis.settings.crColor), .nType = CQHS_YAXISTITLE, .nData1 = axis.nAxis, .nData2 = axis.IsRight()};
         const bool left = axis.IsRight() == bool(c.m_bSwapYAxisSides); // of the plot; above it when rotated
         if (c.m_bRotated) {
+            FitAcross(title.strText, size, c.m_bTruncateYAxisTitles);
             title.x = m_plot.left + c.m_XScale.nAxisLength / 2;
             title.y = left ? m_plot.top - m_rooms.Top.nGap / 2 - m_rooms.Top.nLabels - m_rooms.Top.nTitle
                            : m_plot.bottom + m_rooms.Bottom.nGap / 2 + m_rooms.Bottom.nLabels;
@@ -146,7 +150,7 @@ private:
             title.x = std::max<int>(m_plot.left - m_rooms.Left.nGap - m_rooms.Left.nLabels - m_rooms.Left.nTitle, c.m_TextSizes.rcMargin.left);
             title.y = m_plot.top + length / 2 + title.nExtent / 2;
         } else {
-            FitAcross(title.strText, size);
+            FitAcross(title.strText, size, c.m_bTruncateXAxisTitles);
             PlaceAcross(title, size, m_rooms.Bottom, c.m_bSwapXAxisSides);
             if (c.HasDataTable() && !c.m_bSwapXAxisSides) title.y = c.m_rcTable.bottom + c.m_TextSizes.nShadowY;
         }
@@ -160,7 +164,7 @@ private:
         if (!x.scale.bInUse || !x.settings.HasTitle()) return;
         TextSize size = m_full;
         Title title{.strText = x.settings.strTitle, .cr = ColorOf(x.settings.crColor), .nType = CQHS_XAXISTITLE, .nData1 = 1};
-        FitAcross(title.strText, size);
+        FitAcross(title.strText, size, c.m_bTruncateXAxisTitles);
         PlaceAcross(title, size, m_rooms.Top, !c.m_bSwapXAxisSides);
         title.y += c.m_bSwapXAxisSides ? (m_nText - size.nHeight) / 2 : size.nHeight / 4;
         Draw(title, size, c.Look().LabelFont);
@@ -205,9 +209,9 @@ private:
         }
     }
 
-    void FitAcross(std::wstring& text, TextSize& size) const
+    void FitAcross(std::wstring& text, TextSize& size, bool bShorten) const
     {
-        Shorten(text, size, size.nHeight, c.m_bTruncateXAxisTitles,
+        Shorten(text, size, size.nHeight, bShorten,
                 [&] { FitFontToWidth(c, size.nHeight, size.nWidth, c.m_XScale.nAxisLength, text, 2, c.Look().LabelFont); });
     }
 

@@ -173,7 +173,7 @@ void LayoutPass::ReserveYTitles(bool bRight)
     if (c.m_bRotated) { // the Y axis runs across, on the other side of the plot
         const int style = (bRight ? c.m_aRYAxis : c.m_aYAxis)[0].nStyle;
         EdgeRooms& room = bRight == bool(c.m_bSwapYAxisSides) ? m_rooms.Top : m_rooms.Bottom;
-        if (HasTitle(style)) room.nTitle = m_nTitleHeight;
+        if (HasYTitle(c, style)) room.nTitle = m_nTitleHeight;
         room.nGap = Scale(m_sizes.nTextHeight, 0.6f);
         if (HasLabels(style)) room.nLabels = m_sizes.nTextHeight;
         return;
