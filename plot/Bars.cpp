@@ -1,3 +1,4 @@
+#include "axes/SortedLists.h"
 #include "axes/StackedTotals.h"
 #include "core/Arithmetic.h"
 #include "include/cqplot.h"
@@ -63,9 +64,9 @@ private:
             for (std::size_t n = first; n < first + m_nRun && n < m_aColors.size(); ++n) m_subsets.push_back({m_aList[n], int(n), m_aColors[n]});
         }
         std::erase_if(m_subsets, [&](const PlotSubset& subset) {
-            const bool constant = std::count(m_chart.m_aConstantSubsets.begin(), m_chart.m_aConstantSubsets.end(), subset.nSubset) > 0;
+            const bool constant = m_chart.m_bHistogramMode && Contains(m_chart.m_aConstantSubsets, subset.nSubset);
             const bool plain = !IsStacked() && m_chart.m_bComparisonAsNormal.inForce;
-            return (m_chart.m_bHistogramMode && constant) || (IsComparison(subset.nSubset) && !plain);
+            return constant || (IsComparison(subset.nSubset) && !plain);
         });
     }
 
@@ -125,47 +126,52 @@ private:
 
     void DrawPoint(int n)
     {
-        if (!IsStacked()) m_nLastEdge = 0;
-        double up = 0, down = 0;
-        bool rising = false;
-        if (IsStacked()) {
-            StackBelow(n, up, down);
-            rising = up > 0 || std::any_of(m_subsets.begin(), m_subsets.end(), [&](const PlotSubset& s) { return ValueAt(s.nSubset, PointAt(s, n)) > 0; });
-        }
-        for (std::size_t k = 0; k < m_subsets.size(); ++k) {
-            const PlotSubset& subset = m_subsets[k];
-            const DataPoint point = PointAt(subset, n);
-            const AxisMap map = MapOf(subset);
-            if (IsStacked()) {
-                const double value = ValueAt(subset.nSubset, point);
-                double& stack = value < 0 ? down : up;
-                const bool first = stack == 0;
-                const double base = std::exchange(stack, stack + value);
-                const bool full = IsPercent() && k + 1 == m_subsets.size() && stack > 99 && stack < 103;
-                if (value != 0) PlaceBar(map, {subset, point, m_nFirstSlot, Along(map, base), Along(map, full ? 100 : stack), value < 0, value > 0 || (first && !rising)});
-                continue;
-            }
-            if (point.bMissing || (point.values.y == 0 && !IsLying() && m_chart.m_abAreaFromZero[m_nAxis] && !map.Y().bLog)) {
-                m_nLastEdge = 0;
-                continue;
-            }
-            if (IsBackToBack()) {
-                const double middle = (m_chart.m_rcPlot.left + m_chart.m_rcPlot.right) / 2;
-                const double length = map.ToOffsets(point.values).y * map.Y().dScale / 2;
-                PlaceBar(map, {subset, point, 0, middle, k == 0 ? middle - length : middle + length, false, true});
-                continue;
-            }
-            const double end = Along(map, point.values.y);
-            const double base = m_chart.m_bYRangeIncludesZ ? Along(map, m_chart.m_ZData.GetAt(point.nCell)) : BaseOf(map);
-            PlaceBar(map, {subset, point, int(k) + m_nFirstSlot, base, end, false, true});
-        }
+        m_bars.clear();
+        IsStacked() ? PlaceStack(n) : PlaceGroup(n);
         if (IsStacked()) // no part of a stack lies in the shadow of another
             for (const Bar& bar : m_bars) DrawShadow(bar);
         for (const Bar& bar : m_bars) {
             if (!IsStacked()) DrawShadow(bar);
             DrawBar(bar);
         }
-        m_bars.clear();
+    }
+
+    void PlaceStack(int n)
+    {
+        double up = 0, down = 0;
+        StackBelow(n, up, down);
+        const bool rising = up > 0 || std::any_of(m_subsets.begin(), m_subsets.end(), [&](const PlotSubset& s) { return ValueAt(s.nSubset, PointAt(s, n)) > 0; });
+        for (const PlotSubset& subset : m_subsets) {
+            const DataPoint point = PointAt(subset, n);
+            const double value = ValueAt(subset.nSubset, point);
+            if (value == 0) continue;
+            double& stack = value < 0 ? down : up;
+            const bool first = stack == 0;
+            const double base = std::exchange(stack, stack + value);
+            const bool full = IsPercent() && &subset == &m_subsets.back() && stack > 99 && stack < 103;
+            const AxisMap map = MapOf(subset);
+            PlaceBar(map, {subset, point, m_nFirstSlot, Along(map, base), Along(map, full ? 100 : stack), value < 0, value > 0 || (first && !rising)});
+        }
+    }
+
+    void PlaceGroup(int n)
+    {
+        m_nLastEdge = 0;
+        for (int k = 0; k < int(m_subsets.size()); ++k) {
+            const PlotSubset& subset = m_subsets[std::size_t(k)];
+            const DataPoint point = PointAt(subset, n);
+            const AxisMap map = MapOf(subset);
+            if (point.bMissing || (point.values.y == 0 && !IsLying() && m_chart.m_abAreaFromZero[m_nAxis] && !map.Y().bLog)) {
+                m_nLastEdge = 0;
+            } else if (IsBackToBack()) {
+                const double middle = (m_chart.m_rcPlot.left + m_chart.m_rcPlot.right) / 2;
+                const double length = map.ToOffsets(point.values).y * map.Y().dScale / 2;
+                PlaceBar(map, {subset, point, 0, middle, k == 0 ? middle - length : middle + length, false, true});
+            } else {
+                const double base = m_chart.m_bYRangeIncludesZ ? Along(map, m_chart.m_ZData.GetAt(point.nCell)) : BaseOf(map);
+                PlaceBar(map, {subset, point, k + m_nFirstSlot, base, Along(map, point.values.y), false, true});
+            }
+        }
     }
 
     AxisMap MapOf(const PlotSubset& subset) const
