@@ -247,7 +247,7 @@ private:
         return false;
     }
 
-    COLORREF ShadowColor() const { return Rgb(0, 0, 0, c.m_Render.bTranslucentShadows && c.m_Render.IsGdiplus() ? 32 : 255); }
+    COLORREF ShadowColor() const { return Rgb(0, 0, 0, c.m_Render.HasTranslucentShadows() ? 32 : 255); }
 
     // ---- hot spots
 

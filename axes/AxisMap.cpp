@@ -163,6 +163,15 @@ AxisPos FindNearestBand(const BaseGrph& chart, int y)
     return nearest;
 }
 
+std::optional<AxisPos> FindAxisDrawing(const BaseGrph& chart, int nSubset)
+{
+    for (int n = 0; n < chart.PositionsInUse(); ++n) {
+        const std::vector<int>& subsets = chart.m_aAxisDrawList[AxisPos{n}];
+        if (std::find(subsets.begin(), subsets.end(), nSubset) != subsets.end()) return AxisPos{n};
+    }
+    return std::nullopt;
+}
+
 std::optional<AxisPos> FindBand(const BaseGrph& chart, int y)
 {
     const AxisPos nearest = FindNearestBand(chart, y);

@@ -31,6 +31,8 @@ struct Pair {
 // Number of the first point shown, from 0: the X axis of a graph counts from there.
 int FirstPointShown(const BaseGrph& chart);
 
+std::optional<AxisPos> FindAxisDrawing(const BaseGrph& chart, int nSubset); // nothing for one that is not shown
+
 // The first axis whose band holds a height of the picture; nothing between bands.
 std::optional<AxisPos> FindBand(const BaseGrph& chart, int y);
 AxisPos FindNearestBand(const BaseGrph& chart, int y);

@@ -2,8 +2,6 @@
 
 #include "render/GdiCache.h"
 
-namespace {
-
 enum GridStyle { kThick = 1, kDotted, kDashed, kOnePixel, kThin };
 
 LinePen GridPen(const TextSizes& sizes, int nStyle, LinePen other)
@@ -17,8 +15,6 @@ LinePen GridPen(const TextSizes& sizes, int nStyle, LinePen other)
     }
     return other;
 }
-
-} // namespace
 
 LinePen GridLinePen(const BaseGrph& chart)
 {

@@ -4,7 +4,8 @@
 #include "render/GdiCache.h"
 #include "render/LineTypes.h"
 
-LinePen GridLinePen(const BaseGrph& chart); // as the grid style has it
+LinePen GridPen(const TextSizes& sizes, int nStyle, LinePen other); // other: for a style that is none
+LinePen GridLinePen(const BaseGrph& chart);
 
 // The pens of every axis. Ticks are solid where grid lines are dotted or dashed; minor grid lines may
 // have a style and colour of their own.

@@ -26,7 +26,6 @@ public:
 
 private:
     bool HasGroups() const { return m_chart.HasAxisGroups(); }
-    bool ZoomsXOnly() const { return m_zoom.nMode == 1 || m_zoom.nMode == 4; }
 
     std::vector<int> ShownSubsets(int axis) const
     {
@@ -41,7 +40,7 @@ private:
     void ChooseZoomedAxes()
     {
         const int axes = m_chart.CountAxes();
-        if (!ZoomsXOnly()) {
+        if (m_zoom.ZoomsY()) {
             if (axes == 1) m_zoom.aAxes = {0};
             return;
         }
@@ -150,7 +149,7 @@ void LeaveZoom(BaseGrph& chart)
     ZoomState& zoom = chart.m_Zoom;
     if (!zoom.bZoomed) return;
     zoom.bZoomed = 0;
-    if (zoom.nMode != 1 && zoom.nMode != 3 && zoom.nMode != 4 && zoom.nMode != 6) return; // X was not zoomed
+    if (!zoom.nMode || !zoom.ZoomsX()) return;
     chart.m_Scroll.nFirstPoint = zoom.nSavedFirstPoint;
     chart.m_Scroll.nPointPos = 0;
     chart.m_nPointsToGraph.host = zoom.nSavedPoints;

@@ -12,3 +12,5 @@ struct CChartType {
 };
 
 std::span<const CChartType> ChartTypes();
+
+const CChartType* FindChartType(int nCode); // null for other numbers

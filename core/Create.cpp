@@ -3,18 +3,11 @@
 
 namespace {
 
-const CChartType* FindType(int nCode)
-{
-    for (const CChartType& type : ChartTypes())
-        if (type.nCode == nCode) return &type;
-    return nullptr;
-}
-
 using CChartOwner = CWndOwner<RBaseEnt>;
 
 CChartOwner CreateNew(int nCode)
 {
-    const CChartType* const type = FindType(nCode);
+    const CChartType* const type = FindChartType(nCode);
     if (!type) {
         DebugOutput(50015);
         return nullptr;
@@ -62,7 +55,7 @@ int Create(unsigned nTypeOrHandle, DWORD dwStyle, const RECT& rc, HWND hParent, 
 
     int handle = 0;
     if (hParent) {
-        const CChartType& type = *FindType(chart->m_wObjectType);
+        const CChartType& type = *FindChartType(chart->m_wObjectType);
         if (!chart->Create(type.pszWindowClass, dwStyle | WS_CHILD | WS_VSCROLL | WS_HSCROLL, rc, hParent, nControlId)) return 0;
         handle = int(INT_PTR(chart->GetSafeHwnd()));
         TakeOver(handle); // of a chart whose window went with its parent: Windows uses its number again

@@ -4,22 +4,19 @@
 
 #include <algorithm>
 
-namespace {
-
 constexpr int kKeys = 32000;
 
-bool IsTypeCode(int key)
+const CChartType* FindChartType(int nCode)
 {
-    return std::ranges::any_of(ChartTypes(), [&](const CChartType& type) { return type.nCode == key; });
+    const auto type = std::ranges::find(ChartTypes(), nCode, &CChartType::nCode);
+    return type == ChartTypes().end() ? nullptr : &*type;
 }
-
-} // namespace
 
 int CRegistry::AddWithoutWindow(RBaseEnt* pChart)
 {
     const std::scoped_lock lock(m_mutex);
     for (int key = 1; key < kKeys; ++key) {
-        if (IsTypeCode(key) || m_Charts.contains(key)) continue;
+        if (FindChartType(key) || m_Charts.contains(key)) continue;
         m_Charts[key] = pChart;
         return key;
     }

@@ -341,7 +341,7 @@ void CExportDlg::OnOK()
 
 void CExportDlg::OnHelp()
 {
-    WinHelpW(GetWindow(GetSafeHwnd(), GW_OWNER), m_chart.m_Dialogs.strHelpFile.c_str(), m_chart.m_Dialogs.nHelpCommand, kHelpContext);
+    OpenHelp(m_chart, GetSafeHwnd(), kHelpContext);
 }
 
 int LaunchExportDialog(RBaseEnt& chart)

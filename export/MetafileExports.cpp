@@ -13,8 +13,7 @@ constexpr int kMostInHeader = 32767;
 bool CheckSize(const SIZE& size)
 {
     if (!size.cx || !size.cy) return DebugOutput(50005), false;
-    const float ratio = float(size.cx) / float(size.cy);
-    if (!(ratio >= 0.1f && ratio <= 10.0f)) return DebugOutput(50006), false;
+    if (!HasUsableRatio(size)) return DebugOutput(50006), false;
     return true;
 }
 

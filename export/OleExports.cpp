@@ -10,8 +10,7 @@ namespace {
 bool CheckSize(const SIZE& size)
 {
     if (size.cx < 1 || size.cy < 1) return DebugOutput(50005), false;
-    const float ratio = float(size.cx) / float(size.cy);
-    if (!(ratio >= 0.1f && ratio <= 10.0f)) return DebugOutput(50006), false;
+    if (!HasUsableRatio(size)) return DebugOutput(50006), false;
     return true;
 }
 

@@ -2,6 +2,12 @@
 
 #include "core/Arithmetic.h"
 
+bool HasUsableRatio(const SIZE& size)
+{
+    const float ratio = float(size.cx) / float(size.cy);
+    return ratio >= 0.1f && ratio <= 10.0f;
+}
+
 COutputSize SizeToPixels(const RBaseEnt& chart, const SIZE& size)
 {
     constexpr int perInch = 2540;

@@ -7,4 +7,5 @@ struct COutputSize {
     int nWidth, nHeight;
     int nDpi;
 };
+bool HasUsableRatio(const SIZE& size); // of width to height
 COutputSize SizeToPixels(const RBaseEnt& chart, const SIZE& size);

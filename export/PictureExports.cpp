@@ -2,6 +2,7 @@
 #include "export/Clipboard.h"
 #include "export/Exporters.h"
 #include "export/ImageEncoders.h"
+#include "export/OutputSize.h"
 #include "export/PictureFile.h"
 
 // Bitmaps, JPEG and PNG: to the clipboard, to files and to memory blocks. Sizes are in pixels.
@@ -12,12 +13,6 @@ constexpr int kLeast = 32, kMostOnClipboard = 4000, kMost = 15000;
 bool IsWithin(const SIZE& size, int nMost)
 {
     return size.cx >= kLeast && size.cx <= nMost && size.cy >= kLeast && size.cy <= nMost;
-}
-
-bool HasUsableRatio(const SIZE& size)
-{
-    const float ratio = float(size.cx) / float(size.cy);
-    return ratio >= 0.1f && ratio <= 10.0f;
 }
 
 // The small formats say what is wrong with a size; files and blocks of JPEG and PNG do not.

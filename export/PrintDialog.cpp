@@ -228,7 +228,7 @@ void CPrintDlg::OnCancel()
 
 void CPrintDlg::OnHelp()
 {
-    WinHelpW(GetWindow(GetSafeHwnd(), GW_OWNER), m_chart.m_Dialogs.strHelpFile.c_str(), m_chart.m_Dialogs.nHelpCommand, kHelpContext);
+    OpenHelp(m_chart, GetSafeHwnd(), kHelpContext);
 }
 
 int LaunchPrintDialog(RBaseEnt& chart, const SIZE& size, bool bFullPage)

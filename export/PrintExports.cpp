@@ -1,6 +1,7 @@
 #include "core/Export.h"
 #include "export/ChartTitle.h"
 #include "export/DeviceDrawing.h"
+#include "export/OutputSize.h"
 #include "export/PrintDocument.h"
 
 // Printing without a dialog. Lengths are in 0.01 mm; no size stands for the whole page.
@@ -10,8 +11,7 @@ bool CheckSize(const SIZE& size)
 {
     if (!size.cx && !size.cy) return true;
     if (!size.cy || (size.cx < 0 && size.cy < 0)) return DebugOutput(50005), false;
-    const float ratio = float(size.cx) / float(size.cy);
-    if (!(ratio >= 0.1f && ratio <= 10.0f)) return DebugOutput(50006), false;
+    if (!HasUsableRatio(size)) return DebugOutput(50006), false;
     return true;
 }
 

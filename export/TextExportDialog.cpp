@@ -120,7 +120,7 @@ void CExportTextDlg::OnOK()
 
 void CExportTextDlg::OnHelp()
 {
-    WinHelpW(GetWindow(GetSafeHwnd(), GW_OWNER), m_chart.m_Dialogs.strHelpFile.c_str(), m_chart.m_Dialogs.nHelpCommand, kHelpContext);
+    OpenHelp(m_chart, GetSafeHwnd(), kHelpContext);
 }
 
 int LaunchTextExport(RBaseEnt& chart, bool bToFile, const wchar_t* pszFile)

@@ -89,8 +89,13 @@ int HelpContextOf(const RBaseEnt& chart, const HelpTopics& topics)
     return topics.nGraph;
 }
 
+void OpenHelp(const RBaseEnt& chart, HWND hWnd, int nContext)
+{
+    WinHelpW(GetWindow(hWnd, GW_OWNER), chart.m_Dialogs.strHelpFile.c_str(), chart.m_Dialogs.nHelpCommand, ULONG_PTR(nContext));
+}
+
 void ShowHelp(const RBaseEnt& chart, HWND hDialog)
 {
     const int context = CQgethelpcontext(GetFocus());
-    WinHelpW(GetWindow(hDialog, GW_OWNER), chart.m_Dialogs.strHelpFile.c_str(), chart.m_Dialogs.nHelpCommand, ULONG_PTR(context ? context : HelpContextOf(chart)));
+    OpenHelp(chart, hDialog, context ? context : HelpContextOf(chart));
 }

@@ -51,4 +51,5 @@ struct HelpTopics {
     int nGraph, nPie, nScientific, nSurface; // also for polar charts: nScientific
 };
 int HelpContextOf(const RBaseEnt& chart, const HelpTopics& topics = {10, 220, 130, 400});
+void OpenHelp(const RBaseEnt& chart, HWND hWnd, int nContext); // hWnd: of the chart, or its dialog
 void ShowHelp(const RBaseEnt& chart, HWND hDialog); // on the control with the focus, else on the type

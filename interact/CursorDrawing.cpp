@@ -58,13 +58,8 @@ private:
         m_cursor.nPoint = graph ? m_cursor.nCurPoint : int(points.GetAt(m_cursor.nCurPoint));
         if (m_cursor.nMode != kLineAndRow) m_cursor.nSubset = subset;
 
-        AxisPos pos{};
-        bool shown = m_cursor.nMode == kLineAndRow;
-        for (int n = 0; n < m_chart.PositionsInUse() && !shown; ++n) {
-            const std::vector<int>& list = m_chart.m_aAxisDrawList[AxisPos{n}];
-            shown = std::find(list.begin(), list.end(), subset) != list.end();
-            if (shown) pos = AxisPos{n};
-        }
+        const std::optional<AxisPos> drawn = m_cursor.nMode == kLineAndRow ? AxisPos{} : FindAxisDrawing(m_chart, subset);
+        const AxisPos pos = drawn.value_or(AxisPos{});
         const int axis = m_chart.AxisNumber(pos), cell = m_chart.DataCell(subset, m_cursor.nPoint);
         const ScaleSides sides = FindScaleSides(m_chart, axis, subset);
         const double x = m_chart.m_XData.GetAt(cell), y = m_chart.m_YData.GetAt(cell);
@@ -83,7 +78,7 @@ private:
         const bool inView = m_chart.IsType(CQO_PGRAPH) ? PtInRect(&m_chart.m_rcPlot, {ToInt(place.x), ToInt(place.y)}) != 0
                                                        : IsWithin(values.x, map.X()) && map.Time().IsOpen(values.x) && (!needsY || IsWithin(values.y, map.Y()));
         m_bHasValue = !m_chart.m_YData.IsMissing(y);
-        m_bVisible = std::isfinite(place.x) && shown && inView && (m_bHasValue || !needsY);
+        m_bVisible = std::isfinite(place.x) && drawn && inView && (m_bHasValue || !needsY);
         if (m_cursor.nMode == kLineAndRow) m_place.y = m_cursor.nSubset;
     }
 

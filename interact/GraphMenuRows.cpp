@@ -52,11 +52,6 @@ bool HasOutsidePlace(RBaseEnt& chart, int nPlace)
     return HasInsidePlace(chart, nPlace) && AsGraph(chart)->CountBands() > 1;
 }
 
-bool IsLegendMenuAbsent(RBaseEnt& chart, int)
-{
-    return !chart.m_Menu.nLegendLocation;
-}
-
 // ---- others
 
 void ExtendYTicks(RBaseEnt& chart, int nValue)

@@ -28,7 +28,7 @@ public:
 
     void AddDataPoint(int nSubset, int nPoint)
     {
-        const int position = FindAxis(nSubset), axis = m_chart.AxisNumber(AxisPos{position});
+        const int axis = m_chart.AxisNumber(FindAxisDrawing(m_chart, nSubset).value_or(AxisPos{}));
         const ScaleSides sides = FindScaleSides(m_chart, axis, nSubset);
         const int cell = m_chart.DataCell(nSubset, nPoint);
         const double x = !m_chart.m_bPointXAxis ? m_chart.m_XData.GetAt(cell) : HasPointDates(sides) ? DateOfPoint(m_chart, nPoint) : nPoint;
@@ -59,15 +59,6 @@ public:
 private:
     int Style() const { return m_chart.m_Cursor.nPromptStyle; }
     bool HasPointDates(ScaleSides sides) const { return m_chart.m_bPointXAxis && m_chart.m_DateAxis.nMode && !sides.bTopX; }
-
-    int FindAxis(int nSubset) const
-    {
-        for (int n = 0; n < m_chart.PositionsInUse(); ++n) {
-            const std::vector<int>& subsets = m_chart.m_aAxisDrawList[AxisPos{n}];
-            if (std::find(subsets.begin(), subsets.end(), nSubset) != subsets.end()) return n;
-        }
-        return 0;
-    }
 
     double Factor(const AutoRange& found) const { return m_chart.m_Render.bRescaleData ? 1.0 : std::pow(10.0, -found.nLabelExponent); }
 

@@ -1,3 +1,4 @@
+#include "axes/AxisBands.h"
 #include "core/Arithmetic.h"
 #include "core/Notifications.h"
 #include "include/cqplot.h"
@@ -126,18 +127,6 @@ private:
     BaseGrph& m_chart;
 };
 
-// The share of the height that an axis, or its group, has.
-int ProportionOf(const BaseGrph& chart, int nPos)
-{
-    if (!chart.HasAxisGroups()) return nPos;
-    const int axis = chart.AxisNumber(AxisPos{nPos});
-    for (std::size_t group = 0; group < chart.m_aGroupsInUse.size(); ++group) {
-        const std::vector<int>& axes = chart.m_aGroupAxesInUse[group];
-        if (std::find(axes.begin(), axes.end(), axis) != axes.end()) return int(group);
-    }
-    return nPos;
-}
-
 } // namespace
 
 bool StartSeparatorDrag(BaseGrph& chart, POINT pt)
@@ -153,6 +142,6 @@ bool StartSeparatorDrag(BaseGrph& chart, POINT pt)
     int lower = upper + 1;
     while (lower < axes && bottom(lower) == bottom(upper)) ++lower;
     if (upper < 0 || lower >= axes) return false; // nothing below it
-    StartDrag(chart, std::make_shared<SeparatorDrag>(chart, upper, lower, ProportionOf(chart, upper), int(pt.y)));
+    StartDrag(chart, std::make_shared<SeparatorDrag>(chart, upper, lower, FindBand(chart, AxisPos{upper}), int(pt.y)));
     return true;
 }

@@ -19,6 +19,8 @@ extern const MenuRow kLegendPlaces[2];   // hide; top, bottom, left, right
 extern const MenuRow kBorderRows[1];
 extern const MenuRow kFontRows[1];
 
+bool IsLegendMenuAbsent(RBaseEnt& chart, int);
+
 // The choice among those places, 0 to 4; -1 when a host has set another one.
 int ReadLegendPlace(RBaseEnt& chart);
 

@@ -1,5 +1,6 @@
 #include "core/Launchers.h"
 #include "include/cqplot.h"
+#include "interact/ChartDialogs.h"
 #include "interact/SharedMenuRows.h"
 
 #include <algorithm>
@@ -50,11 +51,6 @@ void WriteLegendPlace(RBaseEnt& chart, int nPlace)
     if (chart.m_Menu.nShowLegend) chart.m_Legend.bShow = 1;
 }
 
-bool IsLegendMenuAbsent(RBaseEnt& chart, int)
-{
-    return !chart.m_Menu.nLegendLocation;
-}
-
 bool HasAnnotations(RBaseEnt& chart, int)
 {
     return chart.m_GraphAnnotations.bInUse != 0;
@@ -87,13 +83,7 @@ bool HasHelp(RBaseEnt& chart, int)
 
 int ShowHelp(RBaseEnt& chart)
 {
-    static constexpr struct {
-        int nType;
-        DWORD nContext;
-    } contexts[] = {{CQO_GRAPH, 10}, {CQO_SGRAPH, 130}, {CQO_PGRAPH, 130}, {CQO_PIECHART, 220}, {CQO_SGRAPH3D, 400}};
-    for (const auto& context : contexts)
-        if (chart.IsType(context.nType))
-            WinHelpW(GetWindow(chart.GetSafeHwnd(), GW_OWNER), chart.m_Dialogs.strHelpFile.c_str(), chart.m_Dialogs.nHelpCommand, context.nContext);
+    OpenHelp(chart, chart.GetSafeHwnd(), HelpContextOf(chart));
     return 1;
 }
 
@@ -105,6 +95,11 @@ constexpr MenuSetting kPictureSetting{.pRead = [](RBaseEnt& chart) { return char
 constexpr MenuSetting kLegendSetting{.pRead = ReadLegendPlace, .pWrite = WriteLegendPlace};
 
 } // namespace
+
+bool IsLegendMenuAbsent(RBaseEnt& chart, int)
+{
+    return !chart.m_Menu.nLegendLocation;
+}
 
 int ReadLegendPlace(RBaseEnt& chart)
 {

@@ -12,21 +12,18 @@ namespace {
 
 enum BoxShape { kFree, kInBand, kFullHeight, kFullWidth, kBandRatio, kSquare };
 
-bool ZoomsXOnly(const ZoomState& zoom) { return zoom.nMode % 3 == 1; }
-bool ZoomsYOnly(const ZoomState& zoom) { return zoom.nMode % 3 == 2; }
-
 // Whether the box has the full height or width of what it is limited to.
 bool SpansHeight(const BaseGrph& chart)
 {
     const ZoomState& zoom = chart.m_Zoom;
-    if (zoom.nBoxShape == kFree) return chart.m_bRotated ? ZoomsYOnly(zoom) : ZoomsXOnly(zoom);
+    if (zoom.nBoxShape == kFree) return chart.m_bRotated ? !zoom.ZoomsX() : !zoom.ZoomsY();
     return zoom.nBoxShape == (chart.m_bRotated ? kFullWidth : kFullHeight);
 }
 
 bool SpansWidth(const BaseGrph& chart)
 {
     const ZoomState& zoom = chart.m_Zoom;
-    if (zoom.nBoxShape == kFree) return chart.m_bRotated ? ZoomsXOnly(zoom) : ZoomsYOnly(zoom);
+    if (zoom.nBoxShape == kFree) return chart.m_bRotated ? !zoom.ZoomsY() : !zoom.ZoomsX();
     return zoom.nBoxShape == (chart.m_bRotated ? kFullHeight : kFullWidth);
 }
 
@@ -133,7 +130,7 @@ void BaseGrph::BeginZoom(UINT nFlags, POINT pt, bool bMiddleButton)
 {
     if (!MayStartZoom(*this, nFlags, pt)) return;
     FindBandAt(*this, pt);
-    const bool needsBand = m_Zoom.nBoxShape != kFree || !ZoomsXOnly(m_Zoom);
+    const bool needsBand = m_Zoom.nBoxShape != kFree || m_Zoom.ZoomsY();
     const RECT plot = Shrunk(ToClient(*this, m_rcPlot));
     if ((needsBand && m_Zoom.nBand < 0) || !PtInRect(&plot, pt)) return;
     const RECT limit = m_Zoom.nBoxShape == kFree ? plot : m_Zoom.rcLimit;

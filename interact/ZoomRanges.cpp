@@ -1,3 +1,4 @@
+#include "axes/AxisBands.h"
 #include "axes/AxisMap.h"
 #include "axes/BaseGrph.h"
 #include "core/Arithmetic.h"
@@ -85,8 +86,6 @@ public:
     }
 
 private:
-    bool ZoomsX() const { return m_zoom.nMode % 3 != 2; }
-    bool ZoomsY() const { return m_zoom.nMode % 3 != 1; }
     const RECT& Band(int nPos) const { return m_chart.m_aYScale[AxisPos{nPos}].rcBand; }
     const RECT& OuterBand(int nPos) const { return m_chart.m_aYScale[AxisPos{nPos}].rcBandOuter; }
 
@@ -159,7 +158,7 @@ private:
     {
         const AxisScale& scale = bTop ? m_chart.m_TXScale : m_chart.m_XScale;
         const Span whole = RangeOf(scale);
-        if (!scale.bInUse || !(ZoomsX() || m_zoom.nStyle == 2)) return whole;
+        if (!scale.bInUse || !(m_zoom.ZoomsX() || m_zoom.nStyle == 2)) return whole;
         const Span box{Held(ValuesAt(m_lower, m_nLast, {false, bTop}).x, scale), Held(ValuesAt(m_upper, m_nFirst, {false, bTop}).x, scale)};
         if (m_zoom.nStyle == 2) return box;
         if (!bTop && m_chart.m_DateAxis.nMode) return box.lo == box.hi ? whole : box;
@@ -173,7 +172,7 @@ private:
         const AxisScale &first = scales[AxisPos{m_nFirst}], &last = scales[AxisPos{m_nLast}];
         const Span whole{last.dMin, first.dMax};
         if (!first.bInUse && !last.bInUse) return whole;
-        if (!ZoomsY()) return whole;
+        if (!m_zoom.ZoomsY()) return whole;
         const Span box{Held(ValuesAt(m_lower, m_nLast, {bRight, false}).y, last), Held(ValuesAt(m_upper, m_nFirst, {bRight, false}).y, first)};
         const int axis = m_chart.AxisNumber(AxisPos{m_nFirst});
         const bool one = m_nFirst == m_nLast;
@@ -187,7 +186,7 @@ private:
         const int first = std::max(ToInt(std::ceil(m_x.lo)), 1), last = std::min({ToInt(std::floor(m_x.hi)), m_chart.m_nPoints, shown});
         const int count = last - first + 1;
         if (count < kLeastPoints) return false;
-        if (!ZoomsX()) return true;
+        if (!m_zoom.ZoomsX()) return true;
         ScrollState& scroll = m_chart.m_Scroll;
         const int before = FirstPointShown(m_chart);
         if (!m_zoom.bZoomed) {
@@ -204,15 +203,7 @@ private:
     // ---- the axes in view, their shares of the height and their ranges
 
     // Axes that stand side by side in one band are zoomed together.
-    int GroupOf(int nPos) const
-    {
-        const int axis = m_chart.AxisNumber(AxisPos{nPos});
-        for (std::size_t group = 0; group < m_chart.m_aGroupsInUse.size(); ++group) {
-            const std::vector<int>& axes = m_chart.m_aGroupAxesInUse[group];
-            if (std::find(axes.begin(), axes.end(), axis) != axes.end()) return int(group);
-        }
-        return m_chart.HasAxisGroups() ? -1 : nPos;
-    }
+    int GroupOf(int nPos) const { return FindBand(m_chart, AxisPos{nPos}); }
 
     void ZoomAxes()
     {

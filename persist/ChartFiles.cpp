@@ -25,11 +25,6 @@ std::optional<ChartFile> ReadFromDisk(const wchar_t* pszFile)
     return ReadChartFile(file);
 }
 
-bool IsTypeCode(DWORD nCode)
-{
-    return std::ranges::any_of(ChartTypes(), [&](const CChartType& type) { return DWORD(type.nCode) == nCode; });
-}
-
 int LoadAndRender(RBaseEnt& chart, const ChartFile& file)
 {
     if (file.nObjectType != chart.m_wObjectType || !LoadState(chart, file.aState)) return 0;
@@ -79,7 +74,7 @@ int CQCALL CQcreatefromfileW(const wchar_t* pszFile, HWND hParent, const RECT* p
     return Guarded(0, [&] {
         if (!hParent || !pRect) return 0;
         const auto file = ReadFromDisk(pszFile);
-        if (!file || !IsTypeCode(file->nObjectType)) return 0;
+        if (!file || !FindChartType(int(file->nObjectType))) return 0;
         const int hChart = CQcreate(file->nObjectType, WS_VISIBLE, pRect, hParent, nControlId);
         if (!hChart) return 0;
         if (OnChart(hChart, 0, [&](RBaseEnt& chart) { return LoadAndRender(chart, *file); })) return hChart;

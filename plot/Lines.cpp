@@ -1,3 +1,4 @@
+#include "axes/SortedLists.h"
 #include "core/Arithmetic.h"
 #include "include/cqplot.h"
 #include "plot/DataLabels.h"
@@ -91,8 +92,7 @@ private:
     // In a histogram the value of a constant subset is a place on the X axis.
     bool IsConstant(const PlotSubset& subset) const
     {
-        const std::vector<int>& constant = m_chart.m_aConstantSubsets;
-        return m_chart.m_bHistogramMode && std::find(constant.begin(), constant.end(), subset.nSubset) != constant.end();
+        return m_chart.m_bHistogramMode && Contains(m_chart.m_aConstantSubsets, subset.nSubset);
     }
 
     void DrawConstant(const PlotSubset& subset)

@@ -53,7 +53,7 @@ protected:
     int       BaseLine(const AxisScale& scale) const; // where bars, areas and sticks start: zero, or the end next to it
 
     // Colours and sizes
-    bool     HasTranslucentShadows() const { return m_chart.m_Render.IsGdiplus() && m_chart.m_Render.bTranslucentShadows; }
+    bool     HasTranslucentShadows() const { return m_chart.m_Render.HasTranslucentShadows(); }
     COLORREF ShadowColor(int nAlpha) const { return Rgb(0, 0, 0, HasTranslucentShadows() ? nAlpha : 255); }
     // Drawing over it again changes no pixel.
     bool     IsOpaque(COLORREF cr) const { return !m_chart.m_Render.IsGdiplus() || (cr >> 24 == 255 && !m_chart.m_Render.bAntiAliasedDrawing); }

@@ -179,9 +179,8 @@ int SetArray(int hChart, unsigned nId, const void* pData, int nCount)
 bool HoldsTexts(int hChart, unsigned nId)
 {
     if (nId == CQP_szaAPPENDPOINTLABELS) return true;
-    RBaseEnt* const chart = App().m_Charts.Find(hChart);
-    const Property* const property = chart ? FindProperty(*chart, nId) : nullptr;
-    return property && property->place.kind == FieldKind::texts;
+    const RBaseEnt* const chart = App().m_Charts.Find(hChart);
+    return chart && HoldsTexts(*chart, nId);
 }
 
 // With a destination the value is copied and the result is 0; without one it is the size in bytes.

@@ -311,12 +311,6 @@ bool Flatten(const RBaseEnt& chart, unsigned nId, int i, int j, int& nIndex)
     return true;
 }
 
-bool HoldsTexts(const RBaseEnt& chart, unsigned nId)
-{
-    const Property* const property = FindProperty(chart, nId);
-    return property && property->place.kind == FieldKind::texts;
-}
-
 int SetCell(int hChart, unsigned nId, const int* pnSubset, int nIndex, const void* pData, bool bNarrow)
 {
     if (!pData) {

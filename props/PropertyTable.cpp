@@ -36,6 +36,12 @@ const Property* FindProperty(const RBaseEnt& chart, unsigned nId)
     }
 }
 
+bool HoldsTexts(const RBaseEnt& chart, unsigned nId)
+{
+    const Property* const property = FindProperty(chart, nId);
+    return property && property->place.kind == FieldKind::texts;
+}
+
 int TickAxis(const RBaseEnt& c)
 {
     return c.IsType(CQO_PGRAPH) ? 0 : Axis(c);

@@ -20,6 +20,8 @@ struct Property {
 // The row of an id for a chart's type, or null.
 const Property* FindProperty(const RBaseEnt& chart, unsigned nId);
 
+bool HoldsTexts(const RBaseEnt& chart, unsigned nId);
+
 std::span<const Property> ChartProperties();
 std::span<const Property> GraphProperties();
 std::span<const Property> PieProperties();

@@ -42,7 +42,7 @@ public:
         : c(chart), m_hDC(hDC), m_key(key), m_options(options), m_x(x), m_y(y), m_nHeight(chart.m_Legend.nTextHeight),
           m_nWidth(chart.m_Legend.nTextWidth), m_crBack(chart.m_Colors.crGraphBack)
     {
-        m_bFaint = options.bShadow && c.m_Render.bTranslucentShadows && c.m_Render.IsGdiplus();
+        m_bFaint = options.bShadow && c.m_Render.HasTranslucentShadows();
         if (options.nTable < 0) return;
         const TableAnnotation& table = c.m_aTables[std::size_t(options.nTable)];
         m_nHeight = table.nTextHeight;

@@ -125,7 +125,7 @@ void DrawKey(RBaseEnt& chart, HDC hDC, int x, int y, const LegendEntry& entry)
         const int dx = std::max(ToInt(aspect > 1 ? distance : distance / aspect), 1);
         const int dy = std::max(ToInt(aspect > 1 ? distance * aspect : distance), 1);
         LegendEntry shadow = entry;
-        shadow.crSymbol = shadow.crSecond = Rgb(0, 0, 0, chart.m_Render.bTranslucentShadows && chart.m_Render.IsGdiplus() ? 48 : 255);
+        shadow.crSymbol = shadow.crSecond = Rgb(0, 0, 0, chart.m_Render.HasTranslucentShadows() ? 48 : 255);
         DrawLegendSymbol(chart, hDC, x + dx, y + dy, shadow, {.bShadow = true});
     }
     DrawLegendSymbol(chart, hDC, x, y, entry, {.bGradient = chart.m_aGradientSubsets.GetAt(entry.nLabel) != 0});

@@ -81,8 +81,7 @@ const NCUIntArray* GraphPass::TableSubsetsOr(const NCUIntArray* pSubsets) const
 void GraphPass::ShowMoreThanComparisons()
 {
     BaseGrph& chart = m_chart;
-    const std::vector<int>& comparisons = chart.m_aAltMethodSubsets[0];
-    const auto isComparison = [&](unsigned subset) { return std::find(comparisons.begin(), comparisons.end(), int(subset)) != comparisons.end(); };
+    const auto isComparison = [&](unsigned subset) { return Contains(chart.m_aAltMethodSubsets[0], int(subset)); };
     if (chart.m_Scroll.bSubsets || !std::all_of(chart.m_pSubsetsShown->begin(), chart.m_pSubsetsShown->end(), isComparison)) return;
     if (chart.m_bCustomized) chart.m_aRandomSubsetsToGraph.user.RemoveAll();
     chart.m_pSubsetsShown = &chart.m_aShownSubsets;

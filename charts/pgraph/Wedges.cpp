@@ -1,5 +1,6 @@
 #include "charts/pgraph/Wedges.h"
 
+#include "axes/SortedLists.h"
 #include "axes/ValueCurves.h"
 #include "charts/pgraph/GridLabels.h"
 #include "charts/pgraph/PolarSquare.h"
@@ -15,8 +16,7 @@ namespace {
 
 bool IsComparison(const BaseGrph& chart, int nSubset)
 {
-    const std::vector<int>& list = chart.m_aAltMethodSubsets[0];
-    return std::find(list.begin(), list.end(), nSubset) != list.end();
+    return Contains(chart.m_aAltMethodSubsets[0], nSubset);
 }
 
 bool IsShare(const BaseGrph& chart, double dValue)

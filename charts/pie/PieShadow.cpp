@@ -21,7 +21,7 @@ public:
     void Draw()
     {
         if (m_nLayers != 1) return DrawLayers();
-        const bool translucent = m_pie.m_Render.bTranslucentShadows == 1 && m_pie.m_Render.IsGdiplus();
+        const bool translucent = m_pie.m_Render.HasTranslucentShadows();
         SelectCachedPen(m_pie, m_hDC, PS_SOLID, 1, Rgb(0, 0, 0, translucent ? 0 : 255));
         SelectCachedBrush(m_pie, m_hDC, Rgb(0, 0, 0, translucent ? 0x30 : 255));
         DrawShapes();

@@ -1,5 +1,6 @@
 #include "charts/sgraph3d/BoxFrame.h"
 
+#include "axes/AxisPens.h"
 #include "render/GdiCache.h"
 
 #include <algorithm>
@@ -25,9 +26,8 @@ constexpr std::array<Point3D, 4> kFloor = Level(-10), kTop = Level(10);
 
 LinePen GridPen(const SGraph3D& chart)
 {
-    const TextSizes& sizes = chart.m_TextSizes;
-    const LinePen pens[] = {{PS_SOLID, std::max(sizes.nThinLine, 1)}, {PS_SOLID, std::max(sizes.nThickLine, 1)}, {PS_DOT, 1}, {PS_DASH, 1}, {PS_SOLID, 1}};
-    return pens[unsigned(chart.m_nGridStyle) < std::size(pens) ? chart.m_nGridStyle : 0];
+    const LinePen pen = GridPen(chart.m_TextSizes, chart.m_nGridStyle, {PS_SOLID, chart.m_TextSizes.nThinLine});
+    return {pen.nStyle, std::max(pen.nWidth, 1)};
 }
 
 void SelectLine(SGraph3D& chart, HDC hDC, int nLineType, COLORREF cr)

@@ -138,4 +138,7 @@ struct ZoomState {
     int                   nSavedFirstPoint = 0;               // first point before the zoom
     int                   nSavedPoints = 0;                   // host's points on a page before the zoom
     int                   nSavedCustomPoints = 0;             // user's points on a page before the zoom
+
+    bool ZoomsX() const { return nMode % 3 != 2; }
+    bool ZoomsY() const { return nMode % 3 != 1; }
 };

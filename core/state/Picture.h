@@ -38,6 +38,7 @@ struct RenderSettings {
     int  nBottomMargin = 0;        // bottom margin
 
     bool IsGdiplus() const { return nMode == 2; }
+    bool HasTranslucentShadows() const { return bTranslucentShadows && IsGdiplus(); }
 };
 
 // Layers of a picture, in playing order.
