@@ -7,6 +7,7 @@
 #include "render/TextOutput.h"
 
 #include <algorithm>
+#include <climits>
 
 namespace {
 
@@ -62,6 +63,11 @@ private:
         const int width = c.m_Legend.nTextWidth, height = c.m_Legend.nTextHeight, along = nEdge * m_nBox;
         const int beside = std::min<int>(m_start.y - along, c.m_Picture.nLogicalHeight - height); // the lowest may reach below the plot
         const bool bold = c.Look().LabelFont.bBold;
+        if (!IsUpright()) { // a host's texts may be longer than the bands
+            const int half = MeasureTextWidth(c, {height, width, c.Look().LabelFont, text}) / 2, middle = m_start.x + along - width;
+            if (middle - half < m_nLabelsEnd) return;
+            m_nLabelsEnd = middle + half;
+        }
         switch (m_nSide) {
         case kLegendTop: DrawChartText(c, m_hDC, m_start.x + along - width, m_start.y - height, text, bold); break;
         case kLegendBottom: DrawChartText(c, m_hDC, m_start.x + along - width, m_start.y + height, text, bold); break;
@@ -75,6 +81,7 @@ private:
     int       m_nSide;
     POINT     m_start;
     int       m_nBox = 0; // along the bar
+    int       m_nLabelsEnd = INT_MIN; // of those above or below it
 };
 
 } // namespace

@@ -30,7 +30,7 @@ public:
         RECT rc = MakePie(false);
         if (!m_pie.m_nFixedPieSize)
             HoldInPlot(rc);
-        else if (m_pie.m_nSliceLabelContent != kNoLabels && (m_room.xLeft < m_pie.m_rcPlot.left || m_room.xRight > m_pie.m_rcPlot.right))
+        else if (m_pie.m_nSliceLabelContent != kNoLabels && !HasRoomForLabels())
             m_bTooSmall = true; // for its labels
         return {PieShape(rc, StartOffset(m_pie)), m_bTooSmall};
     }
@@ -104,6 +104,12 @@ private:
         const double side = m_dRim - radius;
         rc.top += ToInt(std::max(radius * top + m_room.nTop + side, double(Scale(m_nLogicalHeight, 0.031f)) + 2 * m_nTitle));
         rc.bottom -= ToInt(std::max(radius * bottom + m_room.nBottom + side, double(Scale(m_nLogicalHeight, 0.09f)) + 2 * m_nLine));
+    }
+
+    bool HasRoomForLabels() const
+    {
+        const RECT& plot = m_pie.m_rcPlot;
+        return m_room.xLeft >= plot.left && m_room.xRight <= plot.right && m_room.yTop >= plot.top && m_room.yBottom <= plot.bottom;
     }
 
     bool IsTooSmall(const RECT& rc) const

@@ -2,6 +2,7 @@
 
 #include "axes/GridStep.h"
 #include "charts/sgraph3d/BoxFrame.h"
+#include "charts/sgraph3d/HiddenArea.h"
 #include "render/GdiCache.h"
 
 #include <algorithm>
@@ -22,6 +23,16 @@ Point3D Between(const Point3D& a, const Point3D& b, float fLevel)
 {
     const float t = (fLevel - a.y) / (b.y - a.y);
     return {a.x + t * (b.x - a.x), fLevel, a.z + t * (b.z - a.z)};
+}
+
+float PlaneHeight(const SGraph3D& chart)
+{
+    return chart.m_Contour.nPlane == kLinesOnTop || chart.m_Contour.nPlane == kColorsOnTop ? 10.0f : -10.0f;
+}
+
+bool HasColorsOnPlane(const SGraph3D& chart)
+{
+    return chart.m_Contour.nPlane >= kColorsOnTop && !chart.IsWireFrameNow();
 }
 
 } // namespace
@@ -139,9 +150,8 @@ void BandPainter::DrawLines(std::span<const Point3D> corners, float fHeight)
 
 void DrawContourPlane(SGraph3D& chart, HDC hDC)
 {
-    const int kind = chart.m_Contour.nPlane;
-    const float height = kind == kLinesOnTop || kind == kColorsOnTop ? 10.0f : -10.0f;
-    const bool colors = kind >= kColorsOnTop && !chart.IsWireFrameNow();
+    const float height = PlaneHeight(chart);
+    const bool colors = HasColorsOnPlane(chart);
     BandPainter painter(chart, hDC, false);
     for (std::size_t n = 0; n < chart.m_Polygons.aRecords.size() && !chart.m_Picture.bStopDrawing; ++n) {
         if (chart.m_Polygons.CellOf(n).IsWall()) continue;
@@ -151,4 +161,13 @@ void DrawContourPlane(SGraph3D& chart, HDC hDC)
         else
             painter.DrawLines(corners, height);
     }
+}
+
+void AddContourPlane(const SGraph3D& chart, HiddenArea& hidden)
+{
+    if (!HasColorsOnPlane(chart)) return;
+    const BoxFrame frame(chart, nullptr);
+    const float y = PlaneHeight(chart);
+    const auto at = [&](float x, float z) { return POINT(frame.At({x, y, z})); };
+    hidden.Add(std::array{at(-10, -10), at(10, -10), at(10, 10), at(-10, 10)});
 }

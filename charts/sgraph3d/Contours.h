@@ -4,6 +4,7 @@
 
 #include <span>
 
+class HiddenArea;
 class SGraph3D;
 
 bool HasBandColors(const SGraph3D& chart);     // heights are told by colours, which the legend explains
@@ -33,3 +34,4 @@ private:
 
 // The contours of a grid on the top or bottom of the box.
 void DrawContourPlane(SGraph3D& chart, HDC hDC);
+void AddContourPlane(const SGraph3D& chart, HiddenArea& hidden); // what its colours cover

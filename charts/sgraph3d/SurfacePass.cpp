@@ -43,9 +43,14 @@ bool HasPlaneInFront(const SGraph3D& chart)
     return top ? chart.m_View.nElevation > 10 : chart.m_View.nElevation <= -10;
 }
 
+bool HasPlane(const SGraph3D& chart)
+{
+    return chart.m_nPolyMode < 2 && chart.m_Contour.nPlane;
+}
+
 void DrawPlaneWhenDue(SGraph3D& chart, HDC hDC, bool bInFront)
 {
-    if (chart.m_nPolyMode < 2 && chart.m_Contour.nPlane && HasPlaneInFront(chart) == bInFront) DrawContourPlane(chart, hDC);
+    if (HasPlane(chart) && HasPlaneInFront(chart) == bInFront) DrawContourPlane(chart, hDC);
 }
 
 bool HasBox(const SGraph3D& chart)
@@ -105,6 +110,7 @@ void SGraph3D::DrawPlot(const RenderPass&)
         if (HasBox(*this)) DrawBox(*this, hDC, false);
         HiddenArea hidden = surface.FindHiddenArea();
         if (HasPoints()) AddDataAreas(*this, hidden);
+        if (HasPlane(*this)) AddContourPlane(*this, hidden);
         axes.Draw(hDC, hidden, rcAngle);
         DrawPlaneWhenDue(*this, hDC, false);
         DrawSurfaceFigures(*this, false);

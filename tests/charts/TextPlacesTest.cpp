@@ -86,6 +86,15 @@ std::vector<Setting> OfPieTexts()
 std::vector<Setting> OfSurfaceTexts()
 {
     return {
+        Number("turned", CQP_nDEGREEOFROTATION, {0, 90, 130, 180, 270, 310, 355}),
+        Number("seen from", CQP_nVIEWELEVATION, {0, 50, 10, -9, -50}),
+        Factor("title size at the axes", CQP_fAXISTITLESFACTOR, {1, 1.6f, 0.6f}),
+        Number("line texts", CQP_nLINEANNOTATIONTEXTSIZE, {100, 200}),
+        Number("figure texts", CQP_nGRAPHANNOTATIONTEXTSIZE, {75, 200}),
+        {"extra legend entries", 2, [](int hChart, int) {
+             SetList<int>(hChart, CQP_naLEGENDEXTRATYPE, {5, 9});
+             SetTexts(hChart, CQP_szaLEGENDEXTRATEXT, {L"Measured", L"Estimated by us"});
+         }},
         Text("X title", CQP_szXAXISLABEL, {L"", L"Longitude", kLong}),
         Text("Y title", CQP_szYAXISLABEL, {L"", L"", kLong}),
         Text("Z title", CQP_szZAXISLABEL, {L"", L"Latitude", kLong}),
@@ -114,6 +123,14 @@ std::vector<Setting> OfPolarTexts()
          }},
         Figures("figures", {10, 100, 105}, {30, 50, 55}),
         DataLabels(),
+        Number("line texts", CQP_nLINEANNOTATIONTEXTSIZE, {100, 200}),
+        Number("figure texts", CQP_nGRAPHANNOTATIONTEXTSIZE, {75, 200}),
+        Number("annotations in front", CQP_bANNOTATIONSINFRONT, {1, 0}),
+        Number("annotations after the grid", CQP_bANNOTATIONSAFTERGRID, {1, 0}),
+        {"extra legend entries", 2, [](int hChart, int) {
+             SetList<int>(hChart, CQP_naLEGENDEXTRATYPE, {5, 9});
+             SetTexts(hChart, CQP_szaLEGENDEXTRATEXT, {L"Measured", L"Estimated by us"});
+         }},
         Text("hub", CQP_szWIDESTVALUETEXT, {L"", L"Calm|4 %", L"No wind at all"}),
         Text("label mask", CQP_szYAXISLABELMASK, {L"", L"EUR |.1|,| a year"}),
         {"degree steps", 2, [](int hChart, int) {
@@ -142,7 +159,11 @@ std::vector<Setting> Texts(const Kind& kind)
     };
     if (kind.nType != CQO_GRAPH && kind.nType != CQO_SGRAPH)
         texts = With(texts, {Factor("text size", CQP_fTEXTFACTOR, {1, 1.5f}), Factor("label size", CQP_fAXISLABELSFACTOR, {1, 1.5f, 0.7f}), Factor("legend size", CQP_fLEGENDFACTOR, {1, 1.5f}),
-                             Number("bold labels", CQP_bLABELBOLD, {0, 1}), Number("legend by rows", CQP_bLEGENDENTRYPERROW, {0, 1})});
+                             Number("bold labels", CQP_bLABELBOLD, {0, 1}), Number("legend by rows", CQP_bLEGENDENTRYPERROW, {0, 1}),
+                             Text("label font", CQP_szLABELFONT, {L"", L"Courier New", L"Times New Roman"}), Factor("title size", CQP_fTITLEFACTOR, {1, 1.6f}),
+                             Factor("size of lines above", CQP_fTOPLINESFACTOR, {1, 1.6f}), Factor("size of lines below", CQP_fBOTTOMLINESFACTOR, {1, 1.6f}),
+                             Number("left margin", CQP_nLEFTMARGIN, {0, 300}), Number("right margin", CQP_nRIGHTMARGIN, {0, 300}), Number("top margin", CQP_nTOPMARGIN, {0, 300}),
+                             Number("bottom margin", CQP_nBOTTOMMARGIN, {0, 300}), Number("gradients behind", CQP_bBITMAPGRADIENTMODE, {0, 1})});
     if (kind.nType == CQO_PIECHART || kind.nType == CQO_SGRAPH3D)
         return With(With(kind.settings, texts), kind.nType == CQO_PIECHART ? OfPieTexts() : OfSurfaceTexts());
     texts = With(texts, {
@@ -194,9 +215,10 @@ std::vector<Setting> Texts(const Kind& kind)
 }
 
 // Bars in space have a name for each point and subset, unless there are many. Empty when all are written.
-std::string FindMissingName(int hChart)
+std::string FindMissingName(int hChart, SIZE size)
 {
     constexpr int kBars = 2, kLowestElevation = -10, kMany = 24;
+    if (size.cx < 400 && CQnget(hChart, CQP_bFIXEDFONTSIZE)) return {}; // twenty names in full size are too long for so small a picture
     if (CQnget(hChart, CQP_nPOLYMODE) != kBars || CQnget(hChart, CQP_nVIEWELEVATION) < kLowestElevation) return {};
     TextCollector collector(CQnget(hChart, CQP_nRENDERMODE) == 2);
     DecodeMetafile(CQgetmeta(hChart), collector);
@@ -228,7 +250,7 @@ std::string FindFault(const Kind& kind, const Choices& choices, SIZE size, const
     if (kind.nType == CQO_SGRAPH3D) CQreconstruct3dpolygons(hChart);
     CQresetimage(hChart, size.cx, size.cy);
     std::string fault = FindMisplacedText(hChart, size);
-    if (kind.nType == CQO_SGRAPH3D && fault.empty()) fault = FindMissingName(hChart);
+    if (kind.nType == CQO_SGRAPH3D && fault.empty()) fault = FindMissingName(hChart, size);
     if (!strPicture.empty()) CQcopypngtofileA(hChart, &size, strPicture.c_str());
     CQdestroy(hChart);
     return fault;
