@@ -29,8 +29,8 @@ public:
 
     void Draw()
     {
-        SetBkMode(m_hDC, m_list.crTextBack == 1 ? TRANSPARENT : OPAQUE);
-        if (m_list.crTextBack != 1) SetChartBkColor(c, m_hDC, m_list.crTextBack);
+        SetBkMode(m_hDC, m_list.crTextBack == kNoFill ? TRANSPARENT : OPAQUE);
+        if (m_list.crTextBack != kNoFill) SetChartBkColor(c, m_hDC, m_list.crTextBack);
         if (m_list.bShadows && !m_list.aShadow.IsEmpty()) Run(Sweep::Shadows);
         if (c.m_nLabelPlacementTries) {
             Run(Sweep::Fixed);

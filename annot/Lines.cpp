@@ -70,8 +70,8 @@ private:
 
     void DrawLine(int n)
     {
-        const COLORREF own = m_list.aColor.IsEmpty() ? 1 : m_list.aColor.GetAt(n);
-        const COLORREF cr = AnnotationColor(c, own == 1 ? c.m_Colors.crGraphFore : own);
+        const COLORREF own = m_list.aColor.IsEmpty() ? kUsualColor : m_list.aColor.GetAt(n);
+        const COLORREF cr = AnnotationColor(c, ColorOr(own, c.m_Colors.crGraphFore));
         const std::wstring text = m_list.aText.IsEmpty() ? std::wstring() : m_list.aText.GetAt(n);
         if (IsTick(m_nType) || IsGridLine(m_nType)) {
             DrawLikeAxis(cr, IsLineTickAtFarEdge(text, m_bX, c.m_bRotated));
@@ -103,8 +103,7 @@ private:
 
     bool HasGrid() const
     {
-        const int control = c.m_nGridLineControl.inForce;
-        return control == 0 || control == (m_bX ? 2 : 1);
+        return m_bX ? c.HasXGrid() : c.HasYGrid();
     }
 
     const AxisSettings& TickAxis(bool bFar) const
@@ -120,7 +119,7 @@ private:
         const int outward = bFar ? 1 : -1, edge = bFar ? m_nEnd : m_nStart, other = bFar ? m_nStart : m_nEnd;
         const int inside = m_bX ? sizes.nTextHeight / 2 : m_bDown ? Scale(sizes.nTextHeight, 0.45f) : sizes.nTextWidth;
         const int outside = m_bX && m_bDown && bFar ? Scale(sizes.nTextHeight, 0.6f) : inside;
-        const bool inward = TickAxis(bFar).nTickMarks == 0;
+        const bool inward = TickAxis(bFar).nTickMarks == kTicksInside;
         const int within = inward ? edge - outward * inside : edge;
         const LinePen grid = GridLinePen(c);
         const auto selectTick = [&] { SelectCachedPen(c, m_hDC, PS_SOLID, grid.nWidth, cr); };

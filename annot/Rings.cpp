@@ -54,7 +54,7 @@ private:
         const double value = m_list.aValue.GetAt(n), offset = curves.Map().ToOffsets({0, value}).y;
         if (!IsInPass(n, type) || !scale.bInUse || int(m_list.aAxis.GetAt(n)) != c.AxisNumber(AxisPos{}) || !(offset >= 0 && offset <= scale.dExtent)) return;
 
-        const COLORREF own = m_list.aColor.IsEmpty() ? 1 : m_list.aColor.GetAt(n), cr = AnnotationColor(c, own == 1 ? c.m_Colors.crGraphFore : own);
+        const COLORREF own = m_list.aColor.IsEmpty() ? kUsualColor : m_list.aColor.GetAt(n), cr = AnnotationColor(c, ColorOr(own, c.m_Colors.crGraphFore));
         const POINT pt = curves.ReadingPlace(value);
         if (bText) {
             if (!m_list.aText.IsEmpty() && c.HasRadiusLabels()) Write(pt, right, cr, m_list.aText.GetAt(n));
@@ -67,7 +67,7 @@ private:
     }
 
     // The left scale has the rings, where there is one.
-    bool HasGrid(bool bRight) const { return c.m_nGridLineControl.inForce % 2 == 0 && !(bRight && m_left.Map().Y().bInUse); }
+    bool HasGrid(bool bRight) const { return c.HasXGrid() && !(bRight && m_left.Map().Y().bInUse); }
 
     void DrawCircle(const std::vector<POINT>& ring, int nType, COLORREF cr)
     {

@@ -25,7 +25,7 @@ AxisPens::AxisPens(BaseGrph& chart, HDC hDC) : m_cache(chart), m_chart(chart), m
 {
     const TextSizes& sizes = chart.m_TextSizes;
     const LinePen thin{PS_SOLID, sizes.nThinLine};
-    const bool ownColor = chart.m_crMinorGrid != 1;
+    const bool ownColor = chart.m_crMinorGrid != kUsualColor;
     const COLORREF cr = chart.m_Colors.crGraphFore, crMinor = ownColor ? chart.m_crMinorGrid : cr;
 
     const LinePen grid = GridLinePen(chart);

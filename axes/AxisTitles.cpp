@@ -61,7 +61,7 @@ private:
         int          nType = 0, nData1 = 0, nData2 = 0;
     };
 
-    COLORREF ColorOf(COLORREF cr) const { return cr == 1 ? c.m_Colors.crDeskFore : cr; }
+    COLORREF ColorOf(COLORREF cr) const { return ColorOr(cr, c.m_Colors.crDeskFore); }
 
     // ---- Y titles
 

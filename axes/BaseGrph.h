@@ -33,6 +33,9 @@ public:
     bool HasGraph() const { return m_nGraphPlusTable.inForce != 1; }
     bool HasDataTable() const { return m_nGraphPlusTable.inForce > 0; }
 
+    bool HasXGrid() const { return m_nGridLineControl.inForce == 0 || m_nGridLineControl.inForce == 2; }
+    bool HasYGrid() const { return m_nGridLineControl.inForce == 0 || m_nGridLineControl.inForce == 1; }
+
     bool IsSmith() const { return m_nPolarMode % 2 == 1; }
     bool HasWedges() const { return m_nPolarMode == 2; }
     // What the separator and the grid in front are to a polar graph, and its X axis

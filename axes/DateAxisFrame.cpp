@@ -32,9 +32,7 @@ int DateAxisFrame::WidthOf(const std::wstring& text) const
 
 void DateAxisFrame::SetColors() const
 {
-    const COLORREF own = m_chart.m_XAxis.crColor;
-    SetCurrentTextColor(m_chart, m_hDC, own == 1 ? m_chart.m_Colors.crDeskFore : own);
-    SetChartBkColor(m_chart, m_hDC, m_chart.m_Colors.crDeskBack);
+    SetAxisTextColors(m_chart, m_hDC, m_chart.m_XAxis.crColor);
     SetBkMode(m_hDC, TRANSPARENT);
 }
 

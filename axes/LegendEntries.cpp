@@ -162,7 +162,7 @@ void BaseGrph::AddLegendEntry(LegendEntry& entry, const wchar_t* pszText)
         entry.crSymbol = m_aSubsetColors.GetAt(label);
     } else {
         entry.crSymbol = GetNextSubsetColor(*this);
-        const COLORREF own = m_aGraphBackOverride[std::size_t(axis)], back = own == 1 ? m_Colors.crGraphBack : own;
+        const COLORREF back = ColorOr(m_aGraphBackOverride[std::size_t(axis)], m_Colors.crGraphBack);
         const COLORREF visible = back & 0xFFFFFF ? Rgb(0, 0, 0) : Rgb(255, 255, 255);
         if (key != MethodKey::Box) entry.crSymbol = visible;
         if (key == MethodKey::Line) entry.crSecond = visible;

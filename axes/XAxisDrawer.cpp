@@ -17,10 +17,10 @@ XAxisDrawer::XAxisDrawer(BaseGrph& chart, const AxisRef& axis, int nSeparatorY, 
     m_nTickMarks = (axis.IsY() ? (m_bAtTop ? c.m_aYAxis : c.m_aRYAxis)[0] : m_bAtTop ? c.m_TXAxis : c.m_XAxis).nTickMarks;
 
     const bool atPlot = !m_bSeparator && !axis.IsExtra();
-    const int own = axis.settings.nGridLines, lines = c.m_nGridLineControl.inForce;
-    m_bGridAllowed = lines == 0 || lines == (axis.IsY() ? 1 : 2);
+    const int own = axis.settings.nGridLines;
+    m_bGridAllowed = axis.IsY() ? c.HasYGrid() : c.HasXGrid();
     m_bSecond = (axis.kind == AxisKind::TopX && c.m_XScale.bInUse) || (axis.IsRight() && c.m_aYScale[AxisPos{0}].bInUse);
-    m_bGrid = atPlot && (own == 1 || (own != 2 && m_bGridAllowed && !m_bSecond));
+    m_bGrid = atPlot && (own == kGridAlways || (own != kGridNever && m_bGridAllowed && !m_bSecond));
 
     m_nLabelHeight = Scale(c.m_TextSizes.nTextHeight, c.m_FontFactors.fAxisLabels);
     m_nLabelWidth = Scale(c.m_TextSizes.nTextWidth, c.m_FontFactors.fAxisLabels);
@@ -148,7 +148,7 @@ void XAxisDrawer::DrawLabelledTick(int x)
 {
     const int height = c.m_TextSizes.nTextHeight;
     if (m_bGrid && m_nPass != kOverData) DrawGridLine(x, AxisPens::Grid);
-    const bool crosses = m_bSeparator || m_axis.IsExtra() || (m_bSecond && !(m_bAtTop && m_axis.settings.bShow)) || (!m_bGrid && m_nTickMarks != 1);
+    const bool crosses = m_bSeparator || m_axis.IsExtra() || (m_bSecond && !(m_bAtTop && m_axis.settings.bShow)) || (!m_bGrid && m_nTickMarks != kTicksOutside);
     const bool beyond = m_nPass != kBehindData && m_axis.settings.HasLabels();
     const float length = m_bSeparator ? (m_bAtTop ? 0.25f : 0.35f) : (m_bAtTop || m_axis.IsY() ? 0.5f : 0.6f);
     DrawLine(x, Down(crosses ? -height / 2 : 0), Down(beyond ? Scale(height, length) : 0), AxisPens::Tick);
@@ -156,8 +156,8 @@ void XAxisDrawer::DrawLabelledTick(int x)
 
 void XAxisDrawer::DrawUnlabelledTick(int x)
 {
-    const bool outside = m_nTickMarks == 1;
-    if (m_nTickMarks == 2 || (m_nPass == kOverData && !outside)) return;
+    const bool outside = m_nTickMarks == kTicksOutside;
+    if (m_nTickMarks == kLabelledTicksOnly || (m_nPass == kOverData && !outside)) return;
     if (m_axis.settings.bExtendTicks && m_bGridAllowed && !m_bSecond && !m_axis.IsExtra()) {
         if (m_nPass != kOverData && !m_bSeparator) DrawGridLine(x, AxisPens::MinorGrid);
         return;
@@ -176,11 +176,11 @@ void XAxisDrawer::DrawLogTick(const Tick& tick)
     int end = 0;
     if (m_nPass != kBehindData && tick.bLabelled && m_axis.settings.HasLabels())
         end = m_bSeparator ? inner : Scale(height, 0.6f);
-    else if (m_nTickMarks == 1 && (m_bAtTop || !atPlot || !m_bGridAllowed))
+    else if (m_nTickMarks == kTicksOutside && (m_bAtTop || !atPlot || !m_bGridAllowed))
         end = inner;
     if (m_nPass != kOverData && m_bGrid)
         DrawGridLine(tick.x, major ? AxisPens::Grid : AxisPens::MinorGrid);
-    else if (m_nPass != kOverData && m_nTickMarks == 0)
+    else if (m_nPass != kOverData && m_nTickMarks == kTicksInside)
         DrawLine(tick.x, Down(-inner), m_y, major ? AxisPens::Tick : AxisPens::MinorTick);
     DrawLine(tick.x, m_y, Down(end), major ? AxisPens::Tick : AxisPens::MinorTick);
 }

@@ -92,9 +92,7 @@ void XAxisDrawer::DrawLabels(const std::vector<Tick>& ticks)
 
     m_nLabelY = FindLabelY();
 
-    const COLORREF own = m_axis.settings.crColor;
-    SetCurrentTextColor(c, m_hDC, own == 1 ? c.m_Colors.crDeskFore : own);
-    SetChartBkColor(c, m_hDC, c.m_Colors.crDeskBack);
+    SetAxisTextColors(c, m_hDC, m_axis.settings.crColor);
     const FontChoice& font = c.Look().LabelFont;
     const CFont raised = CreateChartFont(c, Scale(m_nLabelHeight, kRaisedSize), Scale(m_nLabelWidth, kRaisedSize), font, m_nEscapement);
     const CSelected selected(m_hDC, CreateChartFont(c, m_nLabelHeight, m_nLabelWidth, font, m_nEscapement));

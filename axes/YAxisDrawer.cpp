@@ -18,10 +18,10 @@ YAxisDrawer::YAxisDrawer(BaseGrph& chart, AxisPos pos, bool bRight)
 
     const AxisSettings& drawnAt = (m_bAtRight ? c.m_aRYAxis : c.m_aYAxis)[std::size_t(m_axis.nAxis)];
     m_nTickMarks = drawnAt.nTickMarks;
-    m_bGridAllowed = c.m_nGridLineControl.inForce == 0 || c.m_nGridLineControl.inForce == 1;
+    m_bGridAllowed = c.HasYGrid();
     m_bSecond = bRight && c.m_aYScale[pos].bInUse;
     const int own = m_axis.settings.nGridLines;
-    m_bGrid = own == 1 ? m_bGridAllowed || m_axis.scale.bLog : own != 2 && m_bGridAllowed && !m_bSecond && !m_bAside;
+    m_bGrid = own == kGridAlways ? m_bGridAllowed || m_axis.scale.bLog : own != kGridNever && m_bGridAllowed && !m_bSecond && !m_bAside;
 
     m_nLabelHeight = Scale(c.m_TextSizes.nTextHeight, c.m_FontFactors.fAxisLabels);
     m_nLabelWidth = Scale(c.m_TextSizes.nTextWidth, c.m_FontFactors.fAxisLabels);
@@ -121,7 +121,7 @@ void YAxisDrawer::DrawTick(const Tick& tick)
 
 void YAxisDrawer::DrawLabelledTick(double y)
 {
-    const bool nearEdge = IsNearPlotEdge(y), outside = m_nTickMarks == 1;
+    const bool nearEdge = IsNearPlotEdge(y), outside = m_nTickMarks == kTicksOutside;
     if (m_bGrid && !nearEdge && m_nPass != kOverData) DrawLine(FarEdge(), m_nLine, y, AxisPens::Grid);
 
     const bool crosses = m_bAside || (m_bSecond && !(m_bAtRight && m_axis.settings.bShow)) || (!m_bGrid && !outside);
@@ -133,8 +133,8 @@ void YAxisDrawer::DrawLabelledTick(double y)
 
 void YAxisDrawer::DrawUnlabelledTick(double y)
 {
-    const bool outside = m_nTickMarks == 1;
-    if (m_nTickMarks == 2 || (m_nPass == kOverData && !outside) || IsNearPlotEdge(y)) return;
+    const bool outside = m_nTickMarks == kTicksOutside;
+    if (m_nTickMarks == kLabelledTicksOnly || (m_nPass == kOverData && !outside) || IsNearPlotEdge(y)) return;
     if (!m_axis.settings.bExtendTicks || m_bSecond || !m_bGridAllowed)
         DrawLine(m_nLine, Across(outside ? m_nTickLength : -m_nTickLength), y, AxisPens::MinorTick);
     else if (m_nPass != kOverData && !m_bAside)
@@ -156,7 +156,7 @@ void YAxisDrawer::DrawLogTick(const Tick& tick)
     int to = 0;
     if (tick.bLabelled && HasLabels())
         to = m_nTickMarks ? Scale(m_nTickLength, m_bAtRight ? 1.65f : 1.25f) : m_nTickLength + m_nShadow;
-    else if (m_nTickMarks == 1 && (m_bAside || !m_bGridAllowed))
+    else if (m_nTickMarks == kTicksOutside && (m_bAside || !m_bGridAllowed))
         to = Scale(m_nTickLength, m_bAtRight ? 1.2f : 1.0f);
     if (m_nPass != kBehindData) DrawLine(m_nLine, Across(to), tick.y, major ? AxisPens::Tick : AxisPens::MinorTick);
 }

@@ -63,7 +63,7 @@ private:
     int          m_nLine = 0;      // x of the axis
     int          m_nTickLength;
     int          m_nShadow = 0;    // of the plot: ticks and labels at its right edge keep clear of it
-    int          m_nTickMarks;     // 0 inside, 1 outside, 2 labelled ticks only
+    int          m_nTickMarks;     // TickMarks
     bool         m_bGridAllowed;   // the chart has Y grid lines
     bool         m_bGrid;          // and this axis draws them
     bool         m_bSecond;        // a right scale beside a left one

@@ -44,7 +44,7 @@ int YAxisDrawer::LabelX() const
     const int width = c.m_TextSizes.nTextWidth, gap = c.m_Rooms.Left.nGap;
     if (IsInside()) return Across(-width);
     int outward = width + m_nShadow + ToInt(width * c.m_dYLabelOffset);
-    if (m_axis.scale.bLog && m_bAtRight && m_nTickMarks == 1) outward += width / 2;
+    if (m_axis.scale.bLog && m_bAtRight && m_nTickMarks == kTicksOutside) outward += width / 2;
     if (m_bVertical) outward += gap + (m_axis.scale.bLog ? gap : width);
     return Across(outward);
 }
@@ -78,9 +78,7 @@ TickLabel YAxisDrawer::FormLabel(const Tick& tick)
 
 void YAxisDrawer::DrawLabels(const std::vector<Tick>& ticks)
 {
-    const COLORREF own = m_axis.settings.crColor;
-    SetCurrentTextColor(c, m_hDC, own == 1 ? c.m_Colors.crDeskFore : own);
-    SetChartBkColor(c, m_hDC, c.m_Colors.crDeskBack);
+    SetAxisTextColors(c, m_hDC, m_axis.settings.crColor);
     SetTextAlign(m_hDC, TA_TOP | (EndsAtAxis() ? TA_RIGHT : TA_LEFT));
 
     const FontChoice& font = c.Look().LabelFont;

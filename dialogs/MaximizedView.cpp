@@ -54,7 +54,7 @@ void Adapt(RBaseEnt& copy, int hCopy, HWND hView)
     HotSpotLists& spots = copy.m_HotSpots;
     spots.bSubsetLabels = spots.bTitles = spots.bTitleLines = spots.bKept2926 = 0;
     for (const unsigned id : SwitchesOfHosts(copy.m_wObjectType)) CQnset(hCopy, id, 0);
-    const bool cursorNeedsPoints = copy.m_Cursor.bFollowsMouse && (copy.m_Cursor.nMode == 2 || copy.m_Cursor.nMode == 3);
+    const bool cursorNeedsPoints = copy.m_Cursor.bFollowsMouse && (copy.m_Cursor.nMode == kCursorCross || copy.m_Cursor.nMode == kCursorBox);
     if (!copy.IsType(CQO_PIECHART) && !copy.m_Input.bDblClkPointText && !cursorNeedsPoints) spots.bDataPoints = 0;
 }
 

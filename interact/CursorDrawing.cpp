@@ -13,19 +13,17 @@
 
 namespace {
 
-enum Mode { kLineAtPoint = 1, kCross, kBox, kLineAndRow, kMouseCross, kColumn, kRow };
-
 // The marker as it stands on the window, or comes off it.
 void InvertMarker(const CursorState& cursor, int nMode, HDC hDC)
 {
     const RECT& rc = cursor.rcMark;
     const POINT pt = cursor.ptMark;
-    if (nMode == kBox) {
+    if (nMode == kCursorBox) {
         Rectangle(hDC, rc.left, rc.top, rc.right, rc.bottom);
         return;
     }
-    if (nMode != kRow) DrawLine(hDC, {pt.x, rc.top}, {pt.x, rc.bottom});
-    if (nMode != kLineAtPoint && nMode != kColumn) DrawLine(hDC, {rc.left, pt.y}, {rc.right, pt.y});
+    if (nMode != kCursorRow) DrawLine(hDC, {pt.x, rc.top}, {pt.x, rc.bottom});
+    if (nMode != kCursorLine && nMode != kCursorColumn) DrawLine(hDC, {rc.left, pt.y}, {rc.right, pt.y});
 }
 
 class CursorDrawer {
@@ -35,10 +33,10 @@ public:
     void Draw()
     {
         if (!m_cursor.nMode || !m_chart.PositionsInUse() || !m_chart.m_pSubsetsShown || !m_chart.m_pPointsShown) return;
-        if (m_cursor.nMode <= kLineAndRow) {
+        if (m_cursor.nMode <= kCursorLineAndRow) {
             if (m_chart.m_pSubsetsShown->IsEmpty() || m_chart.m_pPointsShown->IsEmpty() || !m_chart.HasGraph()) return;
             FindPoint();
-            if (m_cursor.nMode <= kBox && m_cursor.nPromptStyle) DrawPrompt();
+            if (m_cursor.nMode <= kCursorBox && m_cursor.nPromptStyle) DrawPrompt();
             if (!m_bVisible) return;
         } else {
             m_place = {m_cursor.nPoint, m_cursor.nSubset};
@@ -54,11 +52,11 @@ private:
     {
         const bool graph = m_chart.IsType(CQO_GRAPH);
         const NCUIntArray &subsets = *m_chart.m_pSubsetsShown, &points = *m_chart.m_pPointsShown;
-        const int subset = m_cursor.nMode == kLineAndRow ? 0 : int(subsets.GetAt(std::clamp(m_cursor.nSubsetIndex, 0, subsets.GetSize() - 1)));
+        const int subset = m_cursor.nMode == kCursorLineAndRow ? 0 : int(subsets.GetAt(std::clamp(m_cursor.nSubsetIndex, 0, subsets.GetSize() - 1)));
         m_cursor.nPoint = graph ? m_cursor.nCurPoint : int(points.GetAt(m_cursor.nCurPoint));
-        if (m_cursor.nMode != kLineAndRow) m_cursor.nSubset = subset;
+        if (m_cursor.nMode != kCursorLineAndRow) m_cursor.nSubset = subset;
 
-        const std::optional<AxisPos> drawn = m_cursor.nMode == kLineAndRow ? AxisPos{} : FindAxisDrawing(m_chart, subset);
+        const std::optional<AxisPos> drawn = m_cursor.nMode == kCursorLineAndRow ? AxisPos{} : FindAxisDrawing(m_chart, subset);
         const AxisPos pos = drawn.value_or(AxisPos{});
         const int axis = m_chart.AxisNumber(pos), cell = m_chart.DataCell(subset, m_cursor.nPoint);
         const ScaleSides sides = FindScaleSides(m_chart, axis, subset);
@@ -74,12 +72,12 @@ private:
 
         const Pair place = map.ToPicture(values);
         m_place = ToClient(m_chart, POINT{ToInt(place.x), ToInt(place.y)});
-        const bool needsY = m_cursor.nMode == kCross || m_cursor.nMode == kBox;
+        const bool needsY = m_cursor.nMode == kCursorCross || m_cursor.nMode == kCursorBox;
         const bool inView = m_chart.IsType(CQO_PGRAPH) ? PtInRect(&m_chart.m_rcPlot, {ToInt(place.x), ToInt(place.y)}) != 0
                                                        : IsWithin(values.x, map.X()) && map.Time().IsOpen(values.x) && (!needsY || IsWithin(values.y, map.Y()));
         m_bHasValue = !m_chart.m_YData.IsMissing(y);
         m_bVisible = std::isfinite(place.x) && drawn && inView && (m_bHasValue || !needsY);
-        if (m_cursor.nMode == kLineAndRow) m_place.y = m_cursor.nSubset;
+        if (m_cursor.nMode == kCursorLineAndRow) m_place.y = m_cursor.nSubset;
     }
 
     static bool IsWithin(double value, const AxisScale& scale)
@@ -93,8 +91,8 @@ private:
     {
         const RECT plot = ToClient(m_chart, m_chart.m_rcPlot);
         m_nShape = m_cursor.nMode;
-        if (m_nShape == kLineAtPoint && m_chart.m_bRotated) m_nShape = kRow;
-        if (m_nShape == kBox) {
+        if (m_nShape == kCursorLine && m_chart.m_bRotated) m_nShape = kCursorRow;
+        if (m_nShape == kCursorBox) {
             m_cursor.rcMark = {m_place.x - 5, m_place.y - 5, m_place.x + 6, m_place.y + 6};
             m_cursor.ptMark = m_place;
             return;

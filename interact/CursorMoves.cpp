@@ -24,8 +24,8 @@ public:
     // One vertical line serves all subsets: the first with a value there is the cursor's.
     bool IsMissing()
     {
-        if (m_cursor.nMode >= 5) return false;
-        if (m_cursor.nMode != 1 && m_cursor.nMode != 4) return IsMissing(Subset());
+        if (m_cursor.nMode >= kCursorMouseCross) return false;
+        if (m_cursor.nMode != kCursorLine && m_cursor.nMode != kCursorLineAndRow) return IsMissing(Subset());
         for (int n = 0; n < Subsets(); ++n) {
             if (IsMissing(int(m_chart.m_pSubsetsShown->GetAt(n)))) continue;
             m_cursor.nSubsetIndex = n;
@@ -57,17 +57,17 @@ void TellPlace(BaseGrph& chart)
     CursorState& cursor = chart.m_Cursor;
     const CursorPlace place(chart);
     const POINT mouse = chart.m_Input.ptMouse;
-    if (cursor.nMode <= 4) cursor.nPoint = place.Point();
-    if (cursor.nMode <= 3) cursor.nSubset = place.Subset();
+    if (cursor.nMode <= kCursorLineAndRow) cursor.nPoint = place.Point();
+    if (cursor.nMode <= kCursorBox) cursor.nSubset = place.Subset();
     if (!cursor.bFollowsMouse) return;
-    if (cursor.nMode == 4 || cursor.nMode == 5) cursor.nSubset = mouse.y;
-    if (cursor.nMode == 5) cursor.nPoint = mouse.x;
+    if (cursor.nMode == kCursorLineAndRow || cursor.nMode == kCursorMouseCross) cursor.nSubset = mouse.y;
+    if (cursor.nMode == kCursorMouseCross) cursor.nPoint = mouse.x;
 }
 
 // Turns to the page of points that holds the cursor.
 void ShowPageOfCursor(BaseGrph& chart)
 {
-    if (!chart.m_Scroll.bPoints || !chart.IsType(CQO_GRAPH) || chart.m_Cursor.nMode > 4 || chart.m_pPointsShown->IsEmpty()) return;
+    if (!chart.m_Scroll.bPoints || !chart.IsType(CQO_GRAPH) || chart.m_Cursor.nMode > kCursorLineAndRow || chart.m_pPointsShown->IsEmpty()) return;
     const int page = chart.m_nPointsToGraph.inForce, step = chart.m_Scroll.nPointsPerStep, point = chart.m_Cursor.nCurPoint;
     const int first = FirstPointShown(chart), last = int(chart.m_pPointsShown->GetAt(chart.m_pPointsShown->GetSize() - 1));
     if (point > last)
@@ -80,8 +80,8 @@ void ShowPageOfCursor(BaseGrph& chart)
 void ShowCursorInZoom(BaseGrph& chart)
 {
     const CursorState& cursor = chart.m_Cursor;
-    if (cursor.nMode > 4 || !MovesZoom(chart, SB_HORZ)) return;
-    const int subset = cursor.nMode == 4 ? 0 : cursor.nSubset;
+    if (cursor.nMode > kCursorLineAndRow || !MovesZoom(chart, SB_HORZ)) return;
+    const int subset = cursor.nMode == kCursorLineAndRow ? 0 : cursor.nSubset;
     const ScaleSides sides = FindScaleSides(chart, 0, subset);
     const double value = chart.m_XData.GetAt(chart.DataCell(subset, cursor.nPoint));
     const double x = (sides.bTopX ? chart.m_TXScale : chart.m_XScale).bLog ? std::log10(value) : value;
@@ -137,7 +137,7 @@ void BaseGrph::MoveCursor(int nCommand)
     m_Cursor.bNotifying = 0;
     if (!alive || !m_pSubsetsShown || !m_pPointsShown || m_pSubsetsShown->IsEmpty() || m_pPointsShown->IsEmpty()) return;
     m_Cursor.nCurPoint = std::clamp(m_Cursor.nCurPoint, 0, CursorPlace(*this).Points() - 1); // the host may have moved it, or taken data away
-    if (m_Cursor.nMode <= 4) TellPlace(*this);
+    if (m_Cursor.nMode <= kCursorLineAndRow) TellPlace(*this);
     ShowPageOfCursor(*this);
     ShowCursorInZoom(*this);
     DrawCursor(nullptr, 1);

@@ -15,7 +15,7 @@ bool CanZoom(const BaseGrph& chart)
 void TakeCursorTo(BaseGrph& chart, POINT pt)
 {
     CursorState& cursor = chart.m_Cursor;
-    if (!cursor.bFollowsMouse || cursor.nMode < 1 || cursor.nMode > 3 || chart.m_bHistogramMode || chart.m_bRandomPointsToGraph.inForce) return;
+    if (!cursor.bFollowsMouse || cursor.nMode < kCursorLine || cursor.nMode > kCursorBox || chart.m_bHistogramMode || chart.m_bRandomPointsToGraph.inForce) return;
     const HotSpot hit = HitTest(chart, pt);
     if (hit.nType != CQHS_DATAPOINT || !chart.m_pSubsetsShown || !chart.m_pPointsShown) return;
     cursor.nSubsetIndex = std::max(chart.m_pSubsetsShown->Find(unsigned(hit.nData1)), 0);
@@ -47,9 +47,9 @@ void OnMButtonDown(BaseGrph& chart, UINT nFlags, POINT pt)
 void MoveCursorWithMouse(BaseGrph& chart, POINT pt)
 {
     CursorState& cursor = chart.m_Cursor;
-    if (chart.m_pDrag || cursor.nMode < 4) return;
-    if (cursor.bFollowsMouse && cursor.nMode != 6) cursor.nSubset = pt.y;
-    if (cursor.bFollowsMouse && (cursor.nMode == 5 || cursor.nMode == 6)) cursor.nPoint = pt.x;
+    if (chart.m_pDrag || cursor.nMode < kCursorLineAndRow) return;
+    if (cursor.bFollowsMouse && cursor.nMode != kCursorColumn) cursor.nSubset = pt.y;
+    if (cursor.bFollowsMouse && (cursor.nMode == kCursorMouseCross || cursor.nMode == kCursorColumn)) cursor.nPoint = pt.x;
     chart.DrawCursor(nullptr, 1);
 }
 

@@ -154,7 +154,7 @@ void OnKeyDown(RBaseEnt& chart, UINT nKey, UINT nRepeat, UINT nFlags)
     }
     if (!Notify(chart, CQN_KEYDOWN) || !ActsOnKeys(chart) || IsDown(VK_CONTROL)) return;
     const bool shift = IsDown(VK_SHIFT);
-    if (chart.m_Cursor.nMode >= 1 && chart.m_Cursor.nMode <= 4)
+    if (chart.m_Cursor.nMode >= kCursorLine && chart.m_Cursor.nMode <= kCursorLineAndRow)
         if (const int command = CursorCommandOf(chart.m_Cursor.nMode, nKey, shift); command >= 0) return chart.MoveCursor(command);
     if (ScrollByKey(chart, nKey, shift)) return;
     switch (nKey) {

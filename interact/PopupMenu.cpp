@@ -91,7 +91,7 @@ BOOL LaunchPopupMenu(RBaseEnt& chart, POINT pt)
 {
     const HWND hWnd = chart.GetSafeHwnd();
     if (!hWnd || !chart.m_Dialogs.bAllowPopup) return FALSE;
-    if (chart.m_Cursor.nMode >= 4) chart.DrawCursor(nullptr, 2); // the menu would keep its lines on the window
+    if (chart.m_Cursor.nMode >= kCursorLineAndRow) chart.DrawCursor(nullptr, 2); // the menu would keep its lines on the window
     struct Menu {
         HMENU h;
         ~Menu() { DestroyMenu(h); }

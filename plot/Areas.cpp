@@ -18,7 +18,7 @@ public:
     static bool HasDepth(const BaseGrph& chart, const PlotCall& call)
     {
         const double points = double(chart.m_pPointsShown->GetSize()) * double(chart.m_aAxisDrawList[call.pos].size());
-        return (call.nMode == kRibbons || chart.Look().nDataShadows == 2) && points <= chart.m_nPlotDetailPointLimit;
+        return (call.nMode == kRibbons || chart.Look().Is3D()) && points <= chart.m_nPlotDetailPointLimit;
     }
 
     void Draw()

@@ -111,7 +111,7 @@ private:
     void ChooseLook()
     {
         const Picture& picture = m_chart.m_Picture;
-        m_b3D = m_look.nDataShadows == 2 && m_chart.m_pPointsShown->GetSize() <= m_chart.m_nPlotDetailPointLimit && m_dGroup >= 3;
+        m_b3D = m_look.Is3D() && m_chart.m_pPointsShown->GetSize() <= m_chart.m_nPlotDetailPointLimit && m_dGroup >= 3;
         const int size = ToInt(std::min(picture.nLogicalWidth * double(0.002f), m_dSlot / 2));
         m_shadow = SquareSize(size);
         m_depth = {4 * size, (IsLying() ? 4 : -4) * Scale(size, picture.fPixelAspect)};

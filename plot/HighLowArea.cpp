@@ -64,7 +64,7 @@ private:
         const int width = m_chart.m_Picture.nLogicalWidth, size = Scale(width, 0.004f);
         const double values = double(PointCount()) * double(m_aList.size());
         SelectCachedPen(m_chart, m_hDC, PS_SOLID, 1, ShadowColor(16));
-        if (m_look.nDataShadows == 2 && values <= m_chart.m_nPlotDetailPointLimit) {
+        if (m_look.Is3D() && values <= m_chart.m_nPlotDetailPointLimit) {
             const POINT depth{2 * size, 2 * ToInt(width * double(0.004f) * m_chart.m_Picture.fPixelAspect)};
             SelectCachedBrush(m_chart, m_hDC, SideColor(m_pair[0].cr));
             for (const Line& line : m_aLines)

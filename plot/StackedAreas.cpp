@@ -83,7 +83,7 @@ private:
             return;
         }
         const int width = m_chart.m_Picture.nLogicalWidth, size = Scale(width, 0.004f);
-        const bool deep = m_look.nDataShadows == 2 && m_chart.m_pPointsShown->GetSize() <= m_chart.m_nPlotDetailPointLimit;
+        const bool deep = m_look.Is3D() && m_chart.m_pPointsShown->GetSize() <= m_chart.m_nPlotDetailPointLimit;
         const AreaShape shape(layer.line, m_rcBand.bottom);
         SelectCachedPen(m_chart, m_hDC, PS_SOLID, 1, deep ? Rgb(0, 0, 0) : cr);
         if (deep) {

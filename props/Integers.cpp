@@ -72,7 +72,7 @@ const NCUIntArray* SubsetsShown(RBaseEnt& chart)
 int CursorSubset(RBaseEnt& chart, int now, int value)
 {
     CursorState& cursor = chart.m_Cursor;
-    if (cursor.nMode == 4 || cursor.nMode == 5 || cursor.nMode == 7) return value;
+    if (cursor.nMode == kCursorLineAndRow || cursor.nMode == kCursorMouseCross || cursor.nMode == kCursorRow) return value;
     cursor.nSubsetIndex = 0;
     const NCUIntArray* const shown = SubsetsShown(chart);
     for (int n = 0; shown && n < shown->GetSize(); ++n)
@@ -84,13 +84,13 @@ int CursorSubset(RBaseEnt& chart, int now, int value)
 bool SetCursorPoint(RBaseEnt& chart, int& field, int value)
 {
     CursorState& cursor = chart.m_Cursor;
-    if (cursor.nMode == 5 || cursor.nMode == 6) {
+    if (cursor.nMode == kCursorMouseCross || cursor.nMode == kCursorColumn) {
         field = value;
         if (!cursor.bNotifying) chart.DrawCursor(nullptr, 1);
         return true;
     }
     const NCUIntArray* const shown = SubsetsShown(chart);
-    const int subset = cursor.nMode < 4 && shown ? int(shown->GetAt(cursor.nSubsetIndex)) : 0;
+    const int subset = cursor.nMode < kCursorLineAndRow && shown ? int(shown->GetAt(cursor.nSubsetIndex)) : 0;
     const LONGLONG cell = chart.m_bSubsetMajor ? LONGLONG(subset) * chart.m_nPoints + value : LONGLONG(value) * chart.m_nSubsets + subset;
     if (value < 0 || value >= chart.m_nPoints || cell > INT_MAX) return false;
     const auto missing = [&](const DataColumn& column) { return column.IsMissing(column.GetAt(int(cell))); };

@@ -66,9 +66,9 @@ private:
         const AreaColors& colors = m_chart.m_Colors;
         const bool inTable = table.nLocation == kTableInDataTable, inGraph = table.IsOnGraph();
         m_nBorder = table.nBorder;
-        m_crFore = table.crEdge != 1 ? table.crEdge : inTable ? colors.crTableFore : inGraph ? colors.crGraphFore : colors.crDeskFore;
+        m_crFore = ColorOr(table.crEdge, inTable ? colors.crTableFore : inGraph ? colors.crGraphFore : colors.crDeskFore);
         m_crFill = table.crBack == 2   ? kNoFill
-                   : table.crBack != 1 ? table.crBack
+                   : table.crBack != kUsualColor ? table.crBack
                    : inTable           ? colors.crTableBack
                    : inGraph           ? colors.crGraphBack
                                        : colors.crDeskBack;

@@ -23,6 +23,12 @@ void SetCurrentTextColor(RBaseEnt& chart, HDC hDC, COLORREF cr)
     SetChartTextColor(chart, hDC, cr);
 }
 
+void SetAxisTextColors(RBaseEnt& chart, HDC hDC, COLORREF crAxis)
+{
+    SetCurrentTextColor(chart, hDC, ColorOr(crAxis, chart.m_Colors.crDeskFore));
+    SetChartBkColor(chart, hDC, chart.m_Colors.crDeskBack);
+}
+
 void SetChartTextColor(const RBaseEnt& chart, HDC hDC, COLORREF cr)
 {
     SetTextColor(hDC, GdiColor(chart, cr));

@@ -13,6 +13,7 @@ CPen     CreateChartPen(const RBaseEnt& chart, int nStyle, int nWidth, COLORREF 
 CBrush   CreateChartSolidBrush(const RBaseEnt& chart, COLORREF cr);
 CBrush   CreateChartHatchBrush(const RBaseEnt& chart, int nHatch, COLORREF cr);
 void     SetCurrentTextColor(RBaseEnt& chart, HDC hDC, COLORREF cr);     // shadows follow this colour
+void     SetAxisTextColors(RBaseEnt& chart, HDC hDC, COLORREF crAxis);   // on the desk
 void     SetChartTextColor(const RBaseEnt& chart, HDC hDC, COLORREF cr); // for one text
 void     SetChartBkColor(const RBaseEnt& chart, HDC hDC, COLORREF cr);
 void     SetChartPixel(const RBaseEnt& chart, HDC hDC, int x, int y, COLORREF cr);

@@ -48,7 +48,7 @@ public:
         m_nHeight = table.nTextHeight;
         m_nWidth = table.nTextWidth;
         m_x += options.nCellWidth / 2;
-        m_crBack = table.crBack != 1 ? table.crBack : table.nLocation < kTableInPlot ? c.m_Colors.crDeskBack : c.m_Colors.crGraphBack;
+        m_crBack = ColorOr(table.crBack, table.nLocation < kTableInPlot ? c.m_Colors.crDeskBack : c.m_Colors.crGraphBack);
     }
 
     void Draw()
@@ -77,11 +77,11 @@ private:
         const RECT rc = Box(0.1f);
         const COLORREF crFrame = m_options.bShadow ? ShadowColor(32) : m_key.crSymbol;
         SelectCachedPen(c, m_hDC, PS_SOLID, c.m_TextSizes.nThinLine, crFrame);
-        if (m_crBack == 1)
+        if (m_crBack == kNoFill)
             SelectHollow();
         else
             SelectCachedBrush(c, m_hDC, m_options.bShadow ? ShadowColor(31) : m_crBack);
-        if (!c.m_Legend.bSmallSymbols && !(c.m_bBitmapGradientMode && m_crBack == 1)) Rectangle(m_hDC, rc.left, rc.top, rc.right, rc.bottom);
+        if (!c.m_Legend.bSmallSymbols && !(c.m_bBitmapGradientMode && m_crBack == kNoFill)) Rectangle(m_hDC, rc.left, rc.top, rc.right, rc.bottom);
 
         const int type = m_key.nSymbol;
         const bool plain = type <= 36;
@@ -152,7 +152,7 @@ private:
         const int hatch = ownHatch ? m_key.nSymbol - 157 : m_key.bHatch ? m_key.nHatch : -1;
         if (hatch >= 0 && hatch <= 5) {
             SelectCachedHatchBrush(c, m_hDC, m_key.crSymbol, hatch);
-            SetBkMode(m_hDC, c.m_crHatchBack == 1 ? TRANSPARENT : OPAQUE);
+            SetBkMode(m_hDC, c.m_crHatchBack == kNoFill ? TRANSPARENT : OPAQUE);
             SetChartBkColor(c, m_hDC, c.m_crHatchBack == COLORREF(-1) ? c.m_Colors.crGraphBack : c.m_crHatchBack);
         } else {
             SelectCachedBrush(c, m_hDC, m_key.crSymbol);

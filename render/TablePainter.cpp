@@ -21,9 +21,9 @@ COLORREF DefaultForeground(const RBaseEnt& chart, const TableAnnotation& table, 
 COLORREF CellColor(const RBaseEnt& chart, const TableAnnotation& table, const TableCell& cell, bool bRowTitle)
 {
     const COLORREF crDefault = DefaultForeground(chart, table, bRowTitle);
-    if (table.aCellColor.IsEmpty()) return table.crEdge != 1 ? table.crEdge : crDefault;
+    if (table.aCellColor.IsEmpty()) return ColorOr(table.crEdge, crDefault);
     const COLORREF cr = table.aCellColor.GetAt(cell.nRow * table.nColumns + cell.nColumn);
-    return cr == 1 ? crDefault : cr | 0xFF000000;
+    return cr == kUsualColor ? crDefault : cr | 0xFF000000;
 }
 
 void DrawKey(RBaseEnt& chart, int nTable, HDC hDC, const TableCell& cell, COLORREF cr)
@@ -36,7 +36,7 @@ void DrawKey(RBaseEnt& chart, int nTable, HDC hDC, const TableCell& cell, COLORR
     key.crSecond = chart.m_Colors.crGraphFore;
     key.bPointSymbol = number >= 0 && number <= 150;
     key.nPointType = number;
-    SetBkMode(hDC, table.crBack == 1 ? TRANSPARENT : OPAQUE);
+    SetBkMode(hDC, table.crBack == kUsualColor ? TRANSPARENT : OPAQUE);
     DrawLegendSymbol(chart, hDC, cell.x, cell.y + 2 * table.nTextHeight, key, {.nTable = nTable, .nCellWidth = cell.nWidth});
 }
 
@@ -44,7 +44,7 @@ void DrawKey(RBaseEnt& chart, int nTable, HDC hDC, const TableCell& cell, COLORR
 
 COLORREF TableForeground(const RBaseEnt& chart, const TableAnnotation& table)
 {
-    return table.crEdge != 1 ? table.crEdge : DefaultForeground(chart, table, false);
+    return ColorOr(table.crEdge, DefaultForeground(chart, table, false));
 }
 
 RECT NearPicture(const RBaseEnt& chart, const RECT& rc)

@@ -201,11 +201,11 @@ private:
         const RECT& plot = m_chart.m_rcPlot;
         const int text = m_chart.m_TextSizes.nTextHeight, x = XOf(n);
         const bool marked = HasSecondRow() && tick.nMark >= 0;
-        const bool grid = tick.bLine && (marked || m_chart.m_nGridLineControl.inForce == 0 || m_chart.m_nGridLineControl.inForce == 2);
+        const bool grid = tick.bLine && (marked || m_chart.HasXGrid());
         int top = plot.bottom, bottom = plot.bottom;
         if (m_nPass != kOverData && grid)
             top = m_chart.m_aYScale[AxisPos{0}].rcBand.top + (marked && !m_nEscapement ? m_nHeight : 0);
-        else if (m_nPass != kOverData && m_chart.m_XAxis.nTickMarks != 1)
+        else if (m_nPass != kOverData && m_chart.m_XAxis.nTickMarks != kTicksOutside)
             top -= text / 2;
         if (m_nPass != kBehindData && HasLabels()) bottom += text / 2;
         if (top == bottom) return;

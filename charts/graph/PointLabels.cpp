@@ -30,9 +30,7 @@ public:
         if (!m_hDC) return;
         const FontChoice& font = m_graph.Look().LabelFont;
         const CSelected<HFONT> selected(m_hDC, CreateChartFont(m_graph, m_nHeight, m_nWidth, font, m_nEscapement));
-        const COLORREF own = m_graph.m_XAxis.crColor;
-        SetCurrentTextColor(m_graph, m_hDC, own == 1 ? m_graph.m_Colors.crDeskFore : own);
-        SetChartBkColor(m_graph, m_hDC, m_graph.m_Colors.crDeskBack);
+        SetAxisTextColors(m_graph, m_hDC, m_graph.m_XAxis.crColor);
         SetBkMode(m_hDC, TRANSPARENT);
         SetTextAlign(m_hDC, TA_TOP | (m_nEscapement == 0 ? TA_CENTER : EndsAtPlot() ? TA_RIGHT : TA_LEFT));
         const int count = m_graph.m_bHistogramMode ? m_graph.m_nHistogramBins + 1 : m_columns.Count();

@@ -34,9 +34,7 @@ public:
             const int width = m_graph.m_TextSizes.nTextWidth;
             m_graph.m_HotSpots.aAxes.Add({{plot.left - width, plot.top, plot.left + width, plot.bottom}, CQHS_XAXIS, 0, 0});
         }
-        const COLORREF own = m_graph.m_XAxis.crColor;
-        SetCurrentTextColor(m_graph, m_hDC, own == 1 ? m_graph.m_Colors.crDeskFore : own);
-        SetChartBkColor(m_graph, m_hDC, m_graph.m_Colors.crDeskBack);
+        SetAxisTextColors(m_graph, m_hDC, m_graph.m_XAxis.crColor);
         SetTextAlign(m_hDC, TA_RIGHT | TA_TOP);
         SetBkMode(m_hDC, TRANSPARENT);
         AxisPens pens(m_graph, m_hDC);
@@ -56,8 +54,8 @@ private:
     void DrawLabelled(AxisPens& pens, int n)
     {
         const RECT& plot = m_graph.m_aYScale[AxisPos{0}].rcBand;
-        const int y = ToInt(plot.top + m_columns.OffsetOf(n)), margin = m_graph.m_TextSizes.nShadowY, lines = m_graph.m_nGridLineControl.inForce;
-        if (m_nPass != kOverData && (lines == 0 || lines == 2) && y - plot.top >= margin && plot.bottom - y >= margin) {
+        const int y = ToInt(plot.top + m_columns.OffsetOf(n)), margin = m_graph.m_TextSizes.nShadowY;
+        if (m_nPass != kOverData && m_graph.HasXGrid() && y - plot.top >= margin && plot.bottom - y >= margin) {
             pens.Select(AxisPens::Grid);
             DrawLine(plot.right, plot.left, y);
         }

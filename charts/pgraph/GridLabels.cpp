@@ -11,7 +11,7 @@ GridLabels::GridLabels(RBaseEnt& chart, HDC hDC, int nHeight, int nWidth)
 
 void GridLabels::SetColor(COLORREF cr)
 {
-    SetCurrentTextColor(m_chart, m_hDC, cr == 1 ? m_chart.m_Colors.crGraphFore : cr);
+    SetCurrentTextColor(m_chart, m_hDC, ColorOr(cr, m_chart.m_Colors.crGraphFore));
 }
 
 int GridLabels::Measure(const std::wstring& text) const

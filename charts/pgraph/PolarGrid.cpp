@@ -60,8 +60,8 @@ public:
     }
 
 private:
-    bool HasRays() const { return c.m_nGridLineControl.inForce < 2; }
-    bool HasRings() const { return c.m_nGridLineControl.inForce % 2 == 0; }
+    bool HasRays() const { return c.HasYGrid(); }
+    bool HasRings() const { return c.HasXGrid(); }
     // Annotations behind the grid must not be covered, nor a picture behind all.
     bool IsFilled() const { return c.m_Colors.crGraphBack != kNoFill && c.m_bAnnotationsAfterGrid; }
 
@@ -86,7 +86,7 @@ private:
 
     void DrawRimMarks()
     {
-        if ((c.m_XAxis.bExtendTicks && HasRays()) || c.m_XAxis.nTickMarks == 2) return;
+        if ((c.m_XAxis.bExtendTicks && HasRays()) || c.m_XAxis.nTickMarks == kLabelledTicksOnly) return;
         const std::vector<double> degrees = FindDegrees(c, m_steps.dMinor);
         for (std::size_t n = 0; n < degrees.size(); ++n) {
             m_pens.Select(IsMultiple(double(n) * m_steps.dMinor, m_steps.dMajor) ? AxisPens::Tick : AxisPens::MinorTick);
@@ -230,7 +230,7 @@ private:
 
     void DrawMinorRing(const AxisRef& axis, double dValue)
     {
-        if (m_bTexts || axis.settings.nTickMarks == 2) return;
+        if (m_bTexts || axis.settings.nTickMarks == kLabelledTicksOnly) return;
         const POINT pt = CurvesOf(axis).ReadingPlace(dValue);
         m_pens.Select(AxisPens::MinorGrid);
         if (axis.IsRight()) return DrawMark(pt, m_sizes.nTextWidth / 4, 0);

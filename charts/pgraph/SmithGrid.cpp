@@ -58,8 +58,8 @@ public:
 
 private:
     static float LabelSize(const BaseGrph& chart) { return chart.m_bFixedFontSize ? 0.95f : 0.85f; }
-    bool HasCircles() const { return c.m_nGridLineControl.inForce < 2; }
-    bool HasArcs() const { return c.m_nGridLineControl.inForce % 2 == 0; }
+    bool HasCircles() const { return c.HasYGrid(); }
+    bool HasArcs() const { return c.HasXGrid(); }
     bool IsFilled() const { return c.m_Colors.crGraphBack != kNoFill && c.m_bAnnotationsAfterGrid; }
 
     // Where the lines of a value end, so that they don't crowd the open end.

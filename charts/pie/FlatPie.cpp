@@ -7,7 +7,7 @@
 
 #include <optional>
 
-CHatchBackground::CHatchBackground(PieChart& pie, HDC hDC) : m_pie(pie), m_hDC(hDC), m_bOpaque(pie.HasHatches() && pie.m_crHatchBack != 1)
+CHatchBackground::CHatchBackground(PieChart& pie, HDC hDC) : m_pie(pie), m_hDC(hDC), m_bOpaque(pie.HasHatches() && pie.m_crHatchBack != kNoFill)
 {
     if (!m_bOpaque) return;
     SetChartBkColor(pie, hDC, pie.m_crHatchBack == COLORREF(-1) ? pie.m_Colors.crGraphBack : pie.m_crHatchBack);

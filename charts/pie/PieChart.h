@@ -45,7 +45,7 @@ public:
     double GetSliceValue(int nSubset, int nPoint) const; // 0 for what is no share of a pie
     std::wstring GetSliceName(const PieSlice& slice) const;
     int    GetExplodeCell(int nPoint) const; // place in the Y data
-    bool   IsSolid() const { return Look().nDataShadows == 2; }
+    bool   IsSolid() const { return Look().Is3D(); }
     bool   HasHatches() const { return !m_aSubsetHatch.IsEmpty() && (Look().IsMonochrome() || m_bHatchInColor); }
 
     Customizable<int>     m_nGroupPercent;             // slices of at most this percent join "* Other"; 0 none, 1..5

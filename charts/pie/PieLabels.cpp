@@ -200,8 +200,8 @@ void PieLabels::Draw(HDC hDC) const
 // From the rim to the anchor, and on to a text that had to move away.
 void PieLabels::DrawLeader(HDC hDC, const SliceLabel& label) const
 {
-    const COLORREF back = m_pie.m_Colors.crGraphBack & 0xFFFFFF, own = m_pie.m_crMinorGrid;
-    SelectCachedPen(m_pie, hDC, PS_SOLID, 1, own != 1 ? own : back ? Rgb(0, 0, 0) : m_pie.m_Colors.crGraphFore);
+    const COLORREF back = m_pie.m_Colors.crGraphBack & 0xFFFFFF;
+    SelectCachedPen(m_pie, hDC, PS_SOLID, 1, ColorOr(m_pie.m_crMinorGrid, back ? Rgb(0, 0, 0) : m_pie.m_Colors.crGraphFore));
     std::vector<POINT> line{label.ptRim, label.ptAnchor};
     const POINT anchor = label.ptAnchor, text = label.ptText;
     const int outward = label.bRight ? 1 : -1;

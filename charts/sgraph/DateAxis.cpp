@@ -160,7 +160,7 @@ private:
     void DrawLine(AxisPens& pens, const Mark& mark)
     {
         const int length = m_chart.m_TextSizes.nTextHeight / 2, own = m_chart.m_XAxis.nGridLines;
-        const bool grid = own == 1 || (own != 2 && (m_chart.m_nGridLineControl.inForce == 0 || m_chart.m_nGridLineControl.inForce == 2));
+        const bool grid = own == kGridAlways || (own != kGridNever && m_chart.HasXGrid());
         if (m_nPass != kBehindData && HasLabels()) {
             pens.Select(AxisPens::Tick);
             MoveToEx(m_hDC, mark.x, m_nLine, nullptr);

@@ -12,7 +12,7 @@ class AxisLinesPainter {
 public:
     AxisLinesPainter(SGraph3D& chart, HDC hDC, BoxTexts& texts)
         : c(chart), m_hDC(hDC), m_texts(texts), m_frame(chart, hDC), m_back(chart),
-          m_bGrid(chart.m_nGridLineControl.inForce == 0 || chart.m_nGridLineControl.inForce == 2),
+          m_bGrid(chart.HasXGrid()),
           m_nTextHeight(ToInt(double(chart.m_TextSizes.nTextHeight) * chart.m_nLineAnnotationTextSize / 100)),
           m_nTextWidth(ToInt(double(chart.m_TextSizes.nTextWidth) * chart.m_nLineAnnotationTextSize / 100))
     {
@@ -23,7 +23,7 @@ public:
         const FloorAxis axis{bZ};
         ForEach(lines, [&](double value, int type, const std::wstring& text, COLORREF cr) {
             const float at = ToBox(scale, value) * (settings.bInvert ? -1 : 1);
-            if (type == kAsLabelledTick && c.m_nGridLineControl.inForce < 2)
+            if (type == kAsLabelledTick && c.HasYGrid())
                 m_frame.FloorLabelTick(axis, at, m_bGrid, settings.HasTicks() && !settings.HasLabels());
             else
                 m_frame.FloorTick(axis, at, (type != kAsGrid && type != kAsLabelledTick) || (settings.bExtendTicks && m_bGrid));
@@ -37,7 +37,7 @@ public:
     {
         ForEach(lines, [&](double value, int type, const std::wstring& text, COLORREF cr) {
             const float y = ToBox(c.m_YScale, value);
-            const bool tick = type == kAsGrid || (type == kAsLabelledTick && c.m_nGridLineControl.inForce >= 2);
+            const bool tick = type == kAsGrid || (type == kAsLabelledTick && !c.HasYGrid());
             m_frame.WallTick(m_back, y, !tick || (c.m_YAxis.bExtendTicks && m_bGrid));
             WriteOnWall(text.substr(0, kLongestText), y, cr);
         });

@@ -22,7 +22,7 @@ class AxesPainter {
 public:
     AxesPainter(SGraph3D& chart, HDC hDC, BoxTexts& texts)
         : c(chart), m_hDC(hDC), m_texts(texts), m_frame(chart, hDC), m_back(chart),
-          m_crLine(chart.m_Colors.crGraphFore == 1 ? chart.m_Colors.crDeskFore : chart.m_Colors.crGraphFore)
+          m_crLine(ColorOr(chart.m_Colors.crGraphFore, chart.m_Colors.crDeskFore))
     {
     }
 
@@ -47,13 +47,12 @@ public:
     void DrawTicks(const BoxAxis& axis)
     {
         SelectLines();
-        const int control = c.m_nGridLineControl.inForce;
-        const bool allowed = control == 0 || control == 2, grid = axis.settings.bExtendTicks && allowed;
+        const bool allowed = c.HasXGrid(), grid = axis.settings.bExtendTicks && allowed;
         const FloorAxis place{axis.nIndex == kAxisZ};
         for (const Tick& tick : axis.aTicks) {
             const float at = float(tick.dPlace) - 10;
             if (axis.nIndex == kAxisY) {
-                m_frame.WallTick(m_back, at, grid || (tick.bLabelled && control < 2));
+                m_frame.WallTick(m_back, at, grid || (tick.bLabelled && c.HasYGrid()));
                 continue;
             }
             m_frame.FloorTick(place, at, grid);
@@ -114,7 +113,7 @@ private:
 
     int LabelHeight() const { return Scale(c.m_TextSizes.nTextHeight, c.m_FontFactors.fAxisLabels); }
     int LabelWidth() const { return Scale(c.m_TextSizes.nTextWidth, c.m_FontFactors.fAxisLabels); }
-    COLORREF ColorOf(const BoxAxis& axis) const { return axis.settings.crColor == 1 ? m_crLine : axis.settings.crColor; }
+    COLORREF ColorOf(const BoxAxis& axis) const { return ColorOr(axis.settings.crColor, m_crLine); }
 
     void SelectLines()
     {

@@ -45,6 +45,8 @@ public:
     void ReconstructPolygons();     // from the data as they are now
     bool IsMoving() const { return !m_Picture.bExportPass && (m_View.bRotating || m_View.bAnimationRunning); }
     bool IsWireFrameNow() const { return IsMoving() && m_View.nRotationDetail == 0; } // whatever the plotting method
+    bool HasXGrid() const { return m_nGridLineControl.inForce == 0 || m_nGridLineControl.inForce == 2; }
+    bool HasYGrid() const { return m_nGridLineControl.inForce == 0 || m_nGridLineControl.inForce == 1; }
     bool HasBars() const { return m_nPolyMode == 2; }
     bool HasPoints() const { return m_nPolyMode == 4; }
 

@@ -10,6 +10,9 @@ enum AxisStyle { kFullAxis, kUnlabelledAxis, kUntitledAxis, kBareAxis, kTitleOnl
 constexpr bool HasLabels(int nAxisStyle) { return nAxisStyle == kFullAxis || nAxisStyle == kUntitledAxis; }
 constexpr bool HasTitle(int nAxisStyle) { return nAxisStyle == kFullAxis || nAxisStyle == kUnlabelledAxis || nAxisStyle == kTitleOnlyAxis; }
 
+enum TickMarks { kTicksInside, kTicksOutside, kLabelledTicksOnly };
+enum OwnGridLines { kGridAsChart, kGridAlways, kGridNever };
+
 // What a host may say about one scale, wherever it stands.
 struct AxisSettings {
     std::wstring strTitle;                // axis title
@@ -17,8 +20,8 @@ struct AxisSettings {
     int          nStyle = 0;              // AxisStyle
     COLORREF     crColor = 1;             // colour of axis, labels and title; 1 = desk foreground
     int          bInvert = 0;             // values are shown negated; polar graph, X: angles run clockwise
-    int          nGridLines = 0;          // own grid lines: 0 as the chart, 1 always, 2 never
-    int          nTickMarks = 0;          // tick marks: 0 inside, 1 outside, 2 labelled ticks only
+    int          nGridLines = 0;          // OwnGridLines
+    int          nTickMarks = 0;          // TickMarks
     int          bExtendTicks = 0;        // unlabelled ticks run across the plot as minor grid lines
     int          nScaleControl = 0;       // manual ends: 0 none, 1 lower, 2 upper, 3 both
     double       dManualMin = 0.0;        // manual lower end

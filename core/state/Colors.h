@@ -17,6 +17,8 @@ constexpr std::array<COLORREF, 16> StandardColors()
 }
 
 constexpr COLORREF kNoFill = 1; // as a background: the area's bitmap or gradient shows
+constexpr COLORREF kUsualColor = 1; // of a part that has no colour of its own
+constexpr COLORREF ColorOr(COLORREF crOwn, COLORREF crUsual) { return crOwn == kUsualColor ? crUsual : crOwn; }
 
 // The seven colours of one set.
 struct AreaColors {

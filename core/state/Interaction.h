@@ -28,9 +28,12 @@ struct HotSpotLists {
     int                     bKept2926 = 0;            // third title switch, kept for the host
 };
 
+// Up to kCursorLineAndRow the cursor stands on the data, then on pixels of the window.
+enum CursorMode { kNoCursor, kCursorLine, kCursorCross, kCursorBox, kCursorLineAndRow, kCursorMouseCross, kCursorColumn, kCursorRow };
+
 // The data cursor.
 struct CursorState {
-    int    nMode = 0;            // 0 off, 1..4 on data, 5..7 on window pixels
+    int    nMode = 0;            // CursorMode
     int    nSubset = 0;          // subset number; a window row in modes 4, 5, 7
     int    nSubsetIndex = 0;     // place of the subset among those shown
     int    nPoint = 0;           // point as reported; a window column in modes 5, 6

@@ -45,5 +45,6 @@ struct LookSettings {
     int        nScrollingSubsets = 0;              // subsets on a scroll page, 0 no subset scrolling
 
     bool IsMonochrome() const { return nViewingStyle != 0; }
+    bool Is3D() const { return nDataShadows == 2; }
     bool HasSymbols() const { return nViewingStyle == 2; }
 };
