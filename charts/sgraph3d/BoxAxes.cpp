@@ -13,7 +13,7 @@
 namespace {
 
 constexpr int kFullDetail = 2, kLowestElevation = -10, kMostLabelValues = 200;
-constexpr int kFarthestLabel = 3, kFarthestName = 100; // letters that they may stand aside
+constexpr int kFarthestLabel = 10, kFarthestName = 100; // letters that they may stand aside
 constexpr std::size_t kMostNamesAside = 24;
 constexpr double kBetweenNames = 0.15; // of the height of their letters; at least two units
 constexpr int kLabelSteps[] = {1, 2, 5, 10, 20, 50, 100, 200, 500, 1000, 2000, 5000, 10000, 20000};

@@ -12,6 +12,7 @@ namespace {
 
 constexpr double kTenthsPerRadian = 572.95776;
 constexpr int kFarthest = 20; // steps that a text may stand away from its place
+constexpr std::size_t kShortest = 8; // part of a text that tells something
 
 // How the labels of an axis lie, by rotation: on which side of the box, and turned around where they would stand
 // on their heads.
@@ -238,19 +239,21 @@ void BoxTexts::Write(const BoxText& text, COLORREF cr)
     DrawChartText(c, m_hDC, text.ptStart.x, text.ptStart.y, text.strText, c.Look().LabelFont.bBold);
 }
 
-// False where the text is too long for that.
-bool BoxTexts::HoldInPlot(BoxText& text) const
+void BoxTexts::HoldInPlot(BoxText& text) const
 {
     const RECT rc = text.Bounds(), &plot = c.m_rcPlot;
     text.Move(HoldWithin(rc.left, plot.left, plot.right - (rc.right - rc.left)) - rc.left, HoldWithin(rc.top, plot.top, plot.bottom - (rc.bottom - rc.top)) - rc.top);
-    return rc.right - rc.left <= plot.right - plot.left && rc.bottom - rc.top <= plot.bottom - plot.top;
 }
 
 void BoxTexts::WriteWhereFree(std::wstring text, const std::function<BoxText(const std::wstring&, float)>& lay, COLORREF cr)
 {
-    for (const float size : kTextSizes) {
+    const auto write = [&](float size) {
         BoxText laid = lay(text, size);
-        for (const bool last = size == std::end(kTextSizes)[-1]; !HoldInPlot(laid) && last && text.size() > 1; laid = lay(text, size)) text.pop_back();
-        if (FindPlace(laid, kFarthest, laid.IsTitle() ? kFarthest / 2 : 0)) return Write(laid, cr);
-    }
+        HoldInPlot(laid);
+        if (!FindPlace(laid, kFarthest, laid.IsTitle() ? kFarthest / 2 : 0)) return false;
+        Write(laid, cr);
+        return true;
+    };
+    if (std::any_of(std::begin(kTextSizes), std::end(kTextSizes), write)) return;
+    while (text.size() > kShortest && !write(std::end(kTextSizes)[-1])) text.resize(text.size() * 9 / 10);
 }

@@ -71,7 +71,7 @@ public:
 
 private:
     bool IsFree(const BoxText& text) const;
-    bool HoldInPlot(BoxText& text) const;
+    void HoldInPlot(BoxText& text) const;
 
     SGraph3D&         c;
     const HDC         m_hDC;

@@ -82,14 +82,19 @@ private:
     COLORREF OwnOr(COLORREF cr, int nSubset) const { return cr == COLORREF(-1) ? c.m_aSubsetColors.GetAt(nSubset) : cr; }
     const Polygon3D& Record(const TurnedPolygon& polygon) const { return c.m_Polygons.aRecords[std::size_t(polygon.nPolygon)]; }
 
+    // In a large picture single pixels would hardly be seen.
     void DrawPixels(const TurnedPolygons& polygons)
     {
         const COLORREF color = m_bColored ? OwnOr(c.m_Surface.crWireFrame, 0) : Rgb(0, 0, 0);
+        const int size = c.m_Picture.IsScalable() ? 1 : c.m_Picture.nLogicalWidth / 500;
+        SelectObject(m_hDC, GetStockObject(NULL_PEN));
+        SelectCachedBrush(c, m_hDC, color);
         POINT last{-1, -1};
         for (const TurnedPolygon& polygon : polygons)
             for (int n = 0; n < polygon.nCorners && !c.m_Picture.bStopDrawing; ++n) {
                 const POINT pt = polygon.aCorners[std::size_t(n)];
-                if (pt.x != last.x || pt.y != last.y) SetChartPixel(c, m_hDC, pt.x, pt.y, color);
+                if (pt.x == last.x && pt.y == last.y) continue;
+                size > 1 ? void(Rectangle(m_hDC, pt.x, pt.y, pt.x + size + 1, pt.y + size + 1)) : SetChartPixel(c, m_hDC, pt.x, pt.y, color);
                 last = pt;
             }
     }
