@@ -46,3 +46,5 @@ consteval MenuRow MethodRow(int nMethod)
     return {.kind = MenuKind::Choice, .nCommand = kCommands.Method + nMethod, .nValue = nMethod,
             .setting = {.pRead = ReadMethod, .pWrite = WriteMethod}, .pOffered = IsMethodOffered, .pText = MethodMenuText};
 }
+
+template <int... nMethods> inline constexpr MenuRow kMethodRows[] = {MethodRow(nMethods)...};

@@ -65,7 +65,7 @@ public:
     {
         const RECT& box = m_chart.m_Drag.rcDrag;
         if (!hDC || !m_chart.m_Zoom.bDragging || (box.left == box.right && box.top == box.bottom)) return;
-        const RECT area{std::min(box.left, box.right), std::min(box.top, box.bottom), std::max(box.left, box.right), std::max(box.top, box.bottom)};
+        const RECT area = m_chart.m_Drag.Box();
         if (m_chart.m_Zoom.nStyle == 2)
             DrawLine(hDC, {box.left, box.top}, {box.right, box.bottom});
         else if (m_chart.m_Zoom.bInvert)

@@ -32,9 +32,8 @@ Span RangeOf(const AxisScale& scale)
 // lower one; each lies in the band of an axis.
 class ZoomRanges {
 public:
-    explicit ZoomRanges(BaseGrph& chart) : m_chart(chart), m_zoom(chart.m_Zoom), m_box(chart.m_Drag.rcDrag)
+    explicit ZoomRanges(BaseGrph& chart) : m_chart(chart), m_zoom(chart.m_Zoom), m_box(m_zoom.nStyle == 2 ? chart.m_Drag.rcDrag : chart.m_Drag.Box())
     {
-        if (m_zoom.nStyle != 2) m_box = {std::min(m_box.left, m_box.right), std::min(m_box.top, m_box.bottom), std::max(m_box.left, m_box.right), std::max(m_box.top, m_box.bottom)};
         // a line runs from the high ends to the low ones
         const bool line = m_zoom.nStyle == 2;
         const LONG high = line ? m_box.left : m_box.right, low = line ? m_box.right : m_box.left;

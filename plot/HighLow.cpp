@@ -38,6 +38,9 @@ private:
         int nPoint, nCell;
         int xLeft, xRight, xCentre;
         int y[4]; // of the values
+
+        // From a value to the next one.
+        RECT Span(int nValue, int xFrom, int xTo) const { return {xFrom, std::min(y[nValue], y[nValue + 1]), xTo, std::max(y[nValue], y[nValue + 1])}; }
     };
 
     // ---- sizes
@@ -136,7 +139,7 @@ private:
     void Paint(const Item& item, int nWidth, COLORREF crShadow)
     {
         m_crShadow = crShadow;
-        if (m_nKind == kHighLowBox) return FillBox({item.xLeft, std::min(item.y[0], item.y[1]), item.xRight, std::max(item.y[0], item.y[1])}, ColorOf(0, item), ColorOf(0, item), m_nLine);
+        if (m_nKind == kHighLowBox) return FillBox(item.Span(0, item.xLeft, item.xRight), ColorOf(0, item), ColorOf(0, item), m_nLine);
         const bool lineFirst = m_nKind == kCandle || nWidth < 3;
         if (lineFirst) DrawHighLow(item, nWidth);
         if (m_nKind == kHighLowClose) DrawTick(item, 2, item.xRight - nWidth, item.xRight);
@@ -184,7 +187,7 @@ private:
         const COLORREF cr = ColorOf(0, item);
         if (m_bLines || item.xLeft == item.xRight) return DrawLine(item.xCentre, item.y[0], item.xCentre, item.y[1], cr, m_nLine);
         const int x = item.xLeft + nWidth;
-        FillBox({x - BarHalf(), std::min(item.y[0], item.y[1]), x + BarHalf(), std::max(item.y[0], item.y[1])}, cr, cr, 1);
+        FillBox(item.Span(0, x - BarHalf(), x + BarHalf()), cr, cr, 1);
     }
 
     void DrawTick(const Item& item, int nValue, int xFrom, int xTo)
@@ -194,12 +197,12 @@ private:
         if (m_bLines) return DrawLine(xFrom, y, xTo, y, cr, m_nTick);
         if (item.xLeft == item.xRight) return DrawLine(xFrom, y, nValue == 2 && m_nKind == kOpenHighLowClose ? xFrom - 1 : xTo + 1, y, cr, 1);
         const int half = std::max(ToInt(BarHalf() / 2 * double(m_chart.m_Picture.fPixelAspect)), 1);
-        const int top = std::min(item.y[0], item.y[1]), bottom = std::max(item.y[0], item.y[1]);
+        const RECT line = item.Span(0, xFrom, xTo);
         RECT rc{xFrom, y - half, xTo, y + half}; // within the line
-        if (rc.top < top)
-            OffsetRect(&rc, 0, top - rc.top);
-        else if (rc.bottom > bottom)
-            OffsetRect(&rc, 0, bottom - rc.bottom);
+        if (rc.top < line.top)
+            OffsetRect(&rc, 0, line.top - rc.top);
+        else if (rc.bottom > line.bottom)
+            OffsetRect(&rc, 0, line.bottom - rc.bottom);
         FillBox(rc, cr, cr, 1);
     }
 
@@ -212,7 +215,7 @@ private:
         const bool rising = item.y[3] < item.y[2];
         const COLORREF fill = m_crShadow ? m_crShadow : parts ? ColorOf(rising ? 3 : 2, item) : rising ? line : m_chart.m_Colors.crGraphBack;
         const bool wide = item.xLeft + 4 < item.xRight;
-        FillBox({item.xLeft, std::min(item.y[2], item.y[3]), item.xRight, std::max(item.y[2], item.y[3])}, fill, wide ? line : fill, m_nLine);
+        FillBox(item.Span(2, item.xLeft, item.xRight), fill, wide ? line : fill, m_nLine);
     }
 
     // ---- hot spots and occupied space
@@ -227,12 +230,13 @@ private:
                                m_nValues > 3 ? strip(item.y[3], sides ? item.xLeft + half : item.xLeft, item.xRight) : RECT{}};
         AddHotSpots(nSubset, item.nPoint, strips, m_nValues);
         if (!KeepsLabelsOff(nSubset)) return;
-        const int top = std::min(item.y[0], item.y[1]), bottom = std::max(item.y[0], item.y[1]);
+        RECT line = item.Span(0, item.xLeft, item.xRight);
         if (m_nKind == kHighLowBox) {
-            m_chart.m_aOccupiedRects.Add({item.xLeft, top, item.xRight, bottom});
+            m_chart.m_aOccupiedRects.Add(line);
             return;
         }
-        m_chart.m_aOccupiedRects.Add({item.xCentre - m_mark.w, top - m_mark.h, item.xCentre + m_mark.w, bottom + m_mark.h});
+        line = {item.xCentre - m_mark.w, line.top - m_mark.h, item.xCentre + m_mark.w, line.bottom + m_mark.h};
+        m_chart.m_aOccupiedRects.Add(line);
         if (m_nKind == kCandle)
             m_chart.m_aOccupiedRects.Add({item.xLeft, std::min(item.y[2], item.y[3]), item.xRight, std::max(item.y[2], item.y[3]) + 1});
         else

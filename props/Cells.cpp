@@ -281,7 +281,8 @@ template <class F> int GetCell(RBaseEnt& chart, unsigned nId, int nIndex, F f)
 
 bool IsTableCell(unsigned nId)
 {
-    static constexpr unsigned ids[] = {CQP_naTACELLBOLD, CQP_naTACELLITALIC, CQP_naTACELLUNDERLINE, CQP_naTACELLTYPE, CQP_szaTACELLTEXT, CQP_dwaTACELLCOLOR, CQP_naTACELLHOTSPOT, CQP_naTACELLJUSTIFY, CQP_szaTACELLFONT};
+    static constexpr unsigned ids[] = {CQP_naTACELLBOLD, CQP_naTACELLITALIC, CQP_naTACELLUNDERLINE, CQP_naTACELLTYPE, CQP_szaTACELLTEXT,
+                                       CQP_dwaTACELLCOLOR, CQP_naTACELLHOTSPOT, CQP_naTACELLJUSTIFY, CQP_szaTACELLFONT};
     return std::find(std::begin(ids), std::end(ids), nId) != std::end(ids);
 }
 

@@ -21,11 +21,9 @@ bool CountsPoints(RBaseEnt& chart, int)
 constexpr MenuSetting kOrientation = MENU_SETTING(Graph, copy(c.m_nPointLabelOrientation));
 
 // clang-format off
-constexpr MenuRow kMethods[] = {
-    MethodRow(CQPM_LINE), MethodRow(CQPM_STEP), MethodRow(CQPM_BAR), MethodRow(CQPM_HORZBAR), MethodRow(CQPM_HORZBARSTACKED), MethodRow(CQPM_HORZBARPERCENT), MethodRow(CQPM_POINT), MethodRow(CQPM_AREA),
-    MethodRow(CQPM_BARSTACKED), MethodRow(CQPM_BARPERCENT), MethodRow(CQPM_AREASTACKED), MethodRow(CQPM_AREAPERCENT), MethodRow(CQPM_BESTFITLINE), MethodRow(CQPM_BESTFITLINE2), MethodRow(CQPM_BESTFITCURVE), MethodRow(CQPM_BESTFITCURVE2),
-    MethodRow(CQPM_POINTSLINE), MethodRow(CQPM_POINTSSPLINE), MethodRow(CQPM_SPLINE), MethodRow(CQPM_HISTOGRAM), MethodRow(CQPM_RIBBON), MethodRow(CQPM_HIGHLOW),
-};
+constexpr auto& kMethods = kMethodRows<CQPM_LINE, CQPM_STEP, CQPM_BAR, CQPM_HORZBAR, CQPM_HORZBARSTACKED, CQPM_HORZBARPERCENT, CQPM_POINT,
+    CQPM_AREA, CQPM_BARSTACKED, CQPM_BARPERCENT, CQPM_AREASTACKED, CQPM_AREAPERCENT, CQPM_BESTFITLINE, CQPM_BESTFITLINE2, CQPM_BESTFITCURVE,
+    CQPM_BESTFITCURVE2, CQPM_POINTSLINE, CQPM_POINTSSPLINE, CQPM_SPLINE, CQPM_HISTOGRAM, CQPM_RIBBON, CQPM_HIGHLOW>;
 constexpr MenuRow kGraphPlusTable[] = {{.kind = Choice, .nCommand = kCommands.GraphPlusTable, .nText = 62003, .nItems = 3, .setting = MENU_SETTING(Graph, copy(c.m_nGraphPlusTable))}};
 constexpr MenuRow kTableWhat[] = {{.kind = Choice, .nCommand = kCommands.TableWhat, .nText = 62009, .nItems = 2, .setting = MENU_SETTING(Graph, copy(c.m_nTableWhat))}};
 constexpr MenuRow kPointLabels[] = {

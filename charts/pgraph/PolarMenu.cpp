@@ -38,7 +38,7 @@ constexpr MenuRow kGridOptions[] = {
     {.kind = Separator},
     {.kind = Choice, .nCommand = kCommands.GridStyle, .nText = 62223, .nItems = 5, .setting = MENU_SETTING(PGraph, c.m_nGridStyle)}, // thin, thick, dotted, dashed, one pixel
 };
-constexpr MenuRow kMethods[] = {MethodRow(CQPM_POINT), MethodRow(CQPM_LINE), MethodRow(CQPM_AREA), MethodRow(CQPM_BAR), MethodRow(CQPM_POINTSLINE)};
+constexpr auto& kMethods = kMethodRows<CQPM_POINT, CQPM_LINE, CQPM_AREA, CQPM_BAR, CQPM_POINTSLINE>;
 constexpr MenuRow kStyles[] = {{.kind = Rows, .rows = kColorStyles}, {.kind = Rows, .pOffered = HasNoWedges, .rows = kSymbolStyle}, {.kind = Rows, .rows = kQuickStyles}};
 constexpr MenuRow kDataRows[] = {
     {.kind = Submenu, .nText = 62036, .pState = &M::nPlottingMethod, .pOffered = HasMethodMenu, .rows = kMethods},

@@ -39,9 +39,8 @@ POINT PGraph::LimitZoomBox(POINT pt) const
 
 int PGraph::EndZoom(UINT nFlags, POINT, bool bMiddleButton)
 {
-    const RECT& drag = m_Drag.rcDrag;
-    POINT corner{std::min(drag.left, drag.right), std::min(drag.top, drag.bottom)};
-    POINT size{std::abs(drag.right - drag.left), std::abs(drag.bottom - drag.top)};
+    const RECT box = m_Drag.Box();
+    POINT corner{box.left, box.top}, size{box.right - box.left, box.bottom - box.top};
     const RECT &square = m_Polar.rcSquare, plot = ToClient(*this, m_rcPlot);
     const double factor = (double(plot.right - plot.left) / std::max(int(size.x), 1) - 1) / 2;
     if (!ToLogical(*this, corner) || !ToLogical(*this, size) || size.x < m_Zoom.nMinWidth || size.y < m_Zoom.nMinHeight) {

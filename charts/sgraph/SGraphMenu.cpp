@@ -7,10 +7,9 @@ namespace {
 using M = MenuItemStates;
 using enum MenuKind;
 
-constexpr MenuRow kMethods[] = {
-    MethodRow(CQPM_POINT),  MethodRow(CQPM_LINE),  MethodRow(CQPM_STEP), MethodRow(CQPM_BAR),  MethodRow(CQPM_AREA),  MethodRow(CQPM_AREASTACKED),  MethodRow(CQPM_BESTFITLINE),  MethodRow(CQPM_BESTFITCURVE),
-    MethodRow(CQPM_POINTSLINE), MethodRow(CQPM_POINTSSPLINE), MethodRow(CQPM_SPLINE), MethodRow(CQPM_BUBBLE), MethodRow(CQPM_RIBBON), MethodRow(CQPM_CONTOURLINES), MethodRow(CQPM_CONTOURCOLORS), MethodRow(CQPM_HIGHLOW),
-};
+constexpr auto& kMethods = kMethodRows<CQPM_POINT, CQPM_LINE, CQPM_STEP, CQPM_BAR, CQPM_AREA, CQPM_AREASTACKED, CQPM_BESTFITLINE,
+    CQPM_BESTFITCURVE, CQPM_POINTSLINE, CQPM_POINTSSPLINE, CQPM_SPLINE, CQPM_BUBBLE, CQPM_RIBBON, CQPM_CONTOURLINES, CQPM_CONTOURCOLORS,
+    CQPM_HIGHLOW>;
 constexpr MenuRow kRows[] = {
     {.kind = Rows, .rows = kLookRows},
     {.kind = Rows, .rows = kAxesLegendRows},

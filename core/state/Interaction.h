@@ -98,6 +98,11 @@ struct DragState {
     int   nMinY = 0;                  // highest place allowed
     int   nMaxY = 0;                  // lowest place allowed
     RECT  rcDrag = {0, 0, 0, 0};      // line or box on the window, from start corner to moving corner
+
+    RECT Box() const // wherever it began
+    {
+        return {std::min(rcDrag.left, rcDrag.right), std::min(rcDrag.top, rcDrag.bottom), std::max(rcDrag.left, rcDrag.right), std::max(rcDrag.top, rcDrag.bottom)};
+    }
 };
 
 struct ScrollState {
