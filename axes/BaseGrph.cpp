@@ -47,5 +47,5 @@ void BaseGrph::FinishPass(const RenderPass&)
 
 const BaseGrph* AsGraph(const RBaseEnt& chart)
 {
-    return chart.IsType(CQO_PIECHART) || chart.IsType(CQO_SGRAPH3D) ? nullptr : static_cast<const BaseGrph*>(&chart);
+    return chart.IsKindOf(BaseGrph::classBaseGrph) ? static_cast<const BaseGrph*>(&chart) : nullptr;
 }

@@ -403,5 +403,5 @@ public:
     int                    m_nKeptSince3020 = 1000;  // kept for the saved state only
 };
 
-const BaseGrph* AsGraph(const RBaseEnt& chart); // null for a pie and a surface, which have no such axes
+const BaseGrph* AsGraph(const RBaseEnt& chart); // null for types without such axes
 inline BaseGrph* AsGraph(RBaseEnt& chart) { return const_cast<BaseGrph*>(AsGraph(std::as_const(chart))); }

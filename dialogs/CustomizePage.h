@@ -14,7 +14,7 @@ struct PageRow {
     int nCount; // 1: a check box
     int nFrame; // group box or label; 0 none
     int& (*pSetting)(RBaseEnt& chart, SettingCopy copy);
-    int (*pState)(const RBaseEnt& chart);
+    int (*pState)(const RBaseEnt& chart); // of that menu item; every row has one
     int nHelp; // context; 0 that of the page
 };
 

@@ -1,5 +1,6 @@
 #include "export/PrintDialog.h"
 
+#include "axes/BaseGrph.h"
 #include "core/Export.h"
 #include "core/Notifications.h"
 #include "export/ChartTitle.h"
@@ -94,7 +95,7 @@ void CPrintDlg::ShowStyles()
     const int options = m_chart.m_Print.nStyleOptions;
     ShowControls(hWnd, {kStyleFrame, kColor, kMonochrome, kMonoWithSymbols}, options != 0);
     if (!options) return;
-    if (m_chart.IsType(CQO_PIECHART) || m_chart.IsType(CQO_SGRAPH3D)) ShowControls(hWnd, {kMonoWithSymbols}, false);
+    if (!AsGraph(m_chart)) ShowControls(hWnd, {kMonoWithSymbols}, false);
     if (options == kMonoAtOnce && !m_chart.Look().IsMonochrome()) SetPrintStyle(m_chart, m_chart.m_bMonoWithSymbols ? 2 : 1);
     CheckRadioButton(hWnd, kColor, kMonoWithSymbols, kColor + m_chart.Look().nViewingStyle);
 }

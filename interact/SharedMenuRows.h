@@ -42,7 +42,7 @@ void WriteMethod(RBaseEnt& chart, int nMethod);
 
 consteval MenuRow MethodRow(int nMethod)
 {
-    if (!kCommands.Method.Has(kCommands.Method + nMethod)) throw "its command belongs to another item";
+    if (!kCommands.Method.Has(kCommands.Method + nMethod)) throw "there is no command for this code: it needs a row with a command of its own";
     return {.kind = MenuKind::Choice, .nCommand = kCommands.Method + nMethod, .nValue = nMethod,
             .setting = {.pRead = ReadMethod, .pWrite = WriteMethod}, .pOffered = IsMethodOffered, .pText = MethodMenuText};
 }

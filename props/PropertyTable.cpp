@@ -2,11 +2,11 @@
 
 #include "include/cqplot.h"
 
-#include <array>
+#include <vector>
 
 namespace {
 
-constexpr unsigned kFirstId = 2000, kIds = 2200;
+constexpr unsigned kFirstId = 2000;
 
 // Rows by id. A chart type's own rows stand before the common ones.
 class CPropertyIndex {
@@ -14,12 +14,16 @@ public:
     explicit CPropertyIndex(std::initializer_list<std::span<const Property>> tables)
     {
         for (const auto& table : tables)
-            for (const Property& property : table) m_a[property.nId - kFirstId] = &property;
+            for (const Property& property : table) {
+                const unsigned place = property.nId - kFirstId;
+                if (place >= m_a.size()) m_a.resize(place + 1);
+                m_a[place] = &property;
+            }
     }
-    const Property* Find(unsigned nId) const { return nId - kFirstId < kIds ? m_a[nId - kFirstId] : nullptr; }
+    const Property* Find(unsigned nId) const { return nId - kFirstId < m_a.size() ? m_a[nId - kFirstId] : nullptr; }
 
 private:
-    std::array<const Property*, kIds> m_a{};
+    std::vector<const Property*> m_a;
 };
 
 } // namespace

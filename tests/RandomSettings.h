@@ -12,14 +12,18 @@
 // Sets any property of a chart to any value, and tells which.
 class CRandomSettings {
 public:
-    CRandomSettings(int hChart, std::mt19937& random) : m_hChart(hChart), m_random(random), m_own(OwnProperties(Chart())) {}
+    CRandomSettings(int hChart, std::mt19937& random) : m_hChart(hChart), m_random(random)
+    {
+        const std::span<const Property> common = ChartProperties();
+        for (unsigned id = 2000; id < 5000; ++id)
+            if (const Property* const property = FindProperty(Chart(), id)) (property >= &common.front() && property <= &common.back() ? m_common : m_own).push_back(property);
+    }
 
     std::string Set()
     {
-        const std::span<const Property> all[] = {m_own, m_own, ChartProperties()};
-        const std::span<const Property> rows = all[m_random() % 3];
-        const Property& property = rows[m_random() % rows.size()];
-        return !property.IsReadOnly() && FindProperty(Chart(), property.nId) == &property ? Set(property) : std::string();
+        const std::vector<const Property*>& rows = m_random() % 3 ? m_own : m_common;
+        const Property& property = *rows[m_random() % rows.size()];
+        return property.IsReadOnly() ? std::string() : Set(property);
     }
 
     std::string SetExtraXAxis()
@@ -38,11 +42,6 @@ public:
 
 private:
     RBaseEnt& Chart() const { return *App().m_Charts.Find(m_hChart); }
-
-    static std::span<const Property> OwnProperties(const RBaseEnt& chart)
-    {
-        return chart.IsType(CQO_SGRAPH3D) ? SurfaceProperties() : chart.IsType(CQO_PIECHART) ? PieProperties() : GraphProperties();
-    }
 
     int Int()
     {
@@ -96,5 +95,5 @@ private:
 
     const int m_hChart;
     std::mt19937& m_random;
-    const std::span<const Property> m_own;
+    std::vector<const Property*> m_common, m_own; // of all types, and of this one
 };

@@ -36,7 +36,7 @@ struct TextSizes {
     int  nMainTitleWidth = 0;   // main title character width
     int  nSubTitleHeight = 0;   // subtitle height
     int  nSubTitleWidth = 0;    // subtitle character width
-    int  nLabelHeight = 0;      // point-label and axis-label height
+    int  nLabelHeight = 0;      // point-label and axis-label height; charts without axes take nTextHeight
     int  nLabelWidth = 0;       // point-label and axis-label character width
     int  nTableHeight = 0;      // data table row height
     int  nTableWidth = 0;       // data table character width

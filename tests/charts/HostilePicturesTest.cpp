@@ -1,3 +1,4 @@
+#include "core/ChartTypes.h"
 #include "tests/RandomSettings.h"
 
 #include <gtest/gtest.h>
@@ -53,13 +54,12 @@ private:
 TEST(HostileHost, GetsItsPictureSoon)
 {
     App().InitInstance();
-    constexpr int types[] = {CQO_SGRAPH, CQO_GRAPH, CQO_GRAPH, CQO_SGRAPH3D, CQO_PIECHART};
     const char* const from = std::getenv("HOSTILE_FROM");
     const unsigned first = from ? unsigned(std::atoi(from)) : 0;
     for (unsigned seed = first; seed < first + 1000; ++seed) {
         const auto start = std::chrono::steady_clock::now();
         if (from) std::printf("%u\n", seed);
-        const std::string set = HostileHost(types[seed % std::size(types)], seed).Draw();
+        const std::string set = HostileHost(ChartTypes()[seed % ChartTypes().size()].nCode, seed).Draw();
         ASSERT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(3)) << seed << "\n" << set;
     }
 }

@@ -7,8 +7,6 @@
 
 namespace {
 
-constexpr int kTypes[] = {CQO_GRAPH, CQO_SGRAPH, CQO_PGRAPH, CQO_PIECHART, CQO_SGRAPH3D};
-
 std::vector<HWND> ControlsOf(HWND hWnd)
 {
     std::vector<HWND> controls;
@@ -206,7 +204,7 @@ TEST_F(CustomizeTest, ExportDialogFollowsTheSheet)
 // By keyboard alone: each underlined letter once, and a way to each control.
 TEST_F(CustomizeTest, EveryPageCanBeWorkedByKeyboard)
 {
-    for (const int type : kTypes) {
+    for (const auto& [type, window, create] : ChartTypes()) {
         Create(type);
         for (int page = 2930; page <= 2937; ++page) {
             SCOPED_TRACE(testing::Message() << type << ' ' << page);
@@ -294,7 +292,7 @@ TEST_F(CustomizeTest, LeavesNothingBehind)
         for (int page = int(SendMessageW(tabs, TCM_GETITEMCOUNT, 0, 0)); page > 0; --page) SendMessageW(Sheet(), PSM_SETCURSEL, WPARAM(page - 1), 0);
         Press(IDCANCEL);
     };
-    for (const int type : kTypes) {
+    for (const auto& [type, window, create] : ChartTypes()) {
         SCOPED_TRACE(type);
         Create(type);
         for (int n = 0; n < 2; ++n) visit();

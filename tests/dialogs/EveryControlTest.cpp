@@ -85,7 +85,7 @@ private:
 TEST_F(CustomizeTest, PagesShowWhatTheyStored)
 {
     std::minstd_rand random(7);
-    for (const int type : {CQO_GRAPH, CQO_SGRAPH, CQO_PGRAPH, CQO_PIECHART, CQO_SGRAPH3D})
+    for (const auto& [type, window, create] : ChartTypes())
         for (int page = 2930; page <= 2937; ++page) {
             Create(type);
             if (page != 2930 && !GetCustomizePageIndex(Chart(), page)) continue; // it has no such page

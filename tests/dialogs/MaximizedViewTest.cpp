@@ -16,7 +16,7 @@ protected:
 
 TEST_F(MaximizeTest, ShowsACopyOfEachType)
 {
-    for (const int type : {CQO_GRAPH, CQO_SGRAPH, CQO_PGRAPH, CQO_PIECHART, CQO_SGRAPH3D}) {
+    for (const auto& [type, window, create] : ChartTypes()) {
         SCOPED_TRACE(type);
         Create(type);
         CQszsetW(m_hChart, CQP_szMAINTITLE, L"Kept");

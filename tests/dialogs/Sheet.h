@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/ChartTypes.h"
 #include "core/Module.h"
 #include "core/RBaseEnt.h"
 #include "include/cqplot.h"

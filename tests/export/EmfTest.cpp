@@ -1,3 +1,4 @@
+#include "core/ChartTypes.h"
 #include "core/Export.h"
 #include "export/ChartBitmap.h"
 #include "export/EmfPicture.h"
@@ -82,7 +83,7 @@ Difference Compare(const std::vector<BYTE>& bits, const CRgbBitmap& own)
 
 TEST(Emf, ShowsTheChartAsTheScreenDoes)
 {
-    for (const unsigned type : {CQO_GRAPH, CQO_SGRAPH, CQO_PGRAPH, CQO_PIECHART, CQO_SGRAPH3D})
+    for (const auto& [type, window, create] : ChartTypes())
         for (const int kind : {0, 1, 2}) {
             const EmfChart chart(type, kind ? 2 : 1);
             const std::optional<CRgbBitmap> own = RenderRgbBitmap(chart.Get(), kPixels.cx, kPixels.cy);

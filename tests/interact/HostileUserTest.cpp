@@ -1,3 +1,4 @@
+#include "core/ChartTypes.h"
 #include "tests/RandomSettings.h"
 #include "tests/interact/HostedChart.h"
 
@@ -206,7 +207,7 @@ TEST(HostileUser, MayDoAnythingAtAnyTime)
     const unsigned first = from ? unsigned(std::atoi(from)) : 0, count = rounds ? unsigned(std::atoi(rounds)) : 2;
     const CImpatientHand hand;
     for (unsigned seed = first; seed < first + count; ++seed)
-        for (const int type : {CQO_GRAPH, CQO_SGRAPH, CQO_PGRAPH, CQO_PIECHART, CQO_SGRAPH3D}) {
+        for (const auto& [type, window, create] : ChartTypes()) {
             if (from) std::printf("chart %u, type %d\n", seed, type);
             HostileUser user(unsigned(type), seed);
             for (int step = 0; step < 100 && user.IsAlive(); ++step) {

@@ -1,4 +1,5 @@
 #include "classlib/File.h"
+#include "core/ChartTypes.h"
 #include "core/Module.h"
 #include "include/cqplot.h"
 #include "tests/WebServer.h"
@@ -48,14 +49,13 @@ struct ChartWithoutWindow {
 };
 
 constexpr DWORD kReload = 0x80000000; // INTERNET_FLAG_RELOAD
-constexpr int kTypes[] = {CQO_GRAPH, CQO_SGRAPH, CQO_PGRAPH, CQO_PIECHART, CQO_SGRAPH3D};
 
 } // namespace
 
 TEST(ChartFiles, ComeBack)
 {
     const std::wstring name = TemporaryFile();
-    for (const int type : kTypes) {
+    for (const auto& [type, window, create] : ChartTypes()) {
         SCOPED_TRACE(type);
         const ChartWithoutWindow source(type), target(type), other(type == CQO_GRAPH ? CQO_SGRAPH : CQO_GRAPH);
         CQszsetW(source.h, CQP_szMAINTITLE, L"Kept");
@@ -135,7 +135,7 @@ TEST(PersistStream, IsAHeadAndTheState)
 TEST(Addresses, ServeChartsInPieces)
 {
     const std::wstring name = TemporaryFile();
-    for (const int type : kTypes) {
+    for (const auto& [type, window, create] : ChartTypes()) {
         SCOPED_TRACE(type);
         const ChartWithoutWindow source(type), target(type);
         CQszsetW(source.h, CQP_szMAINTITLE, L"Kept");
@@ -162,7 +162,7 @@ TEST(Addresses, ServeChartsInPieces)
 
 TEST(Addresses, ServeFilesOfAllVersions)
 {
-    for (const int type : kTypes)
+    for (const int type : kWrittenTypes)
         for (const unsigned version : kWrittenVersions) {
             const std::vector<BYTE> state = WriteState(type, version);
             const DWORD head[11]{3, DWORD(type), DWORD(state.size())};

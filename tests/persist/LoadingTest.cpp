@@ -1,6 +1,7 @@
 #include "charts/graph/Graph.h"
 #include "charts/sgraph3d/SGraph3D.h"
 #include "core/ChartState.h"
+#include "core/ChartTypes.h"
 #include "core/Module.h"
 #include "include/cqplot.h"
 #include "tests/persist/WrittenState.h"
@@ -21,7 +22,7 @@ struct TestGraph {
 TEST(Loading, LengthsAreNotBelieved)
 {
     const RECT place{0, 0, 400, 300};
-    for (const int type : {CQO_GRAPH, CQO_SGRAPH, CQO_PGRAPH, CQO_PIECHART, CQO_SGRAPH3D}) {
+    for (const int type : kWrittenTypes) {
         const int hChart = CQcreate(unsigned(type), 0, &place, nullptr, 1);
         RBaseEnt& chart = *App().m_Charts.Find(hChart);
         const std::vector<BYTE> before = StoreState(chart);
@@ -99,7 +100,7 @@ TEST(Loading, PartialStatesLeaveThePolygons)
 TEST(Loading, ResetChartsAreLikeNewOnes)
 {
     const RECT place{0, 0, 400, 400};
-    for (const int type : {CQO_GRAPH, CQO_SGRAPH, CQO_PGRAPH, CQO_PIECHART, CQO_SGRAPH3D}) {
+    for (const auto& [type, window, create] : ChartTypes()) {
         const int hNew = CQcreate(unsigned(type), 0, &place, nullptr, 1), hChart = CQcreate(unsigned(type), 0, &place, nullptr, 1);
         CQszsetW(hChart, CQP_szMAINTITLE, L"Other");
         CQnset(hChart, CQP_nPOINTS, 77);
