@@ -66,6 +66,16 @@ private:
         }
     }
 
+    // The scale below the circle tells what has no room between the wedges.
+    void KeepLabelsOff(POINT from, POINT to, POINT half) const
+    {
+        const LONG w = std::abs(half.x), h = std::abs(half.y), pieces = std::max(std::abs(to.x - from.x), std::abs(to.y - from.y)) / std::max({w, h, 1L}) + 1;
+        for (LONG n = 0; n <= pieces; ++n) {
+            const LONG x = from.x + (to.x - from.x) * n / pieces, y = from.y + (to.y - from.y) * n / pieces;
+            c.m_aOccupiedRects.Add({x - w - h / 2, y - h - w / 2, x + w + h / 2, y + h + w / 2});
+        }
+    }
+
     void DrawSubset(int nSubset)
     {
         const AxisScale& scale = m_curves.Map().Y();
@@ -82,7 +92,9 @@ private:
             const double sine = ((m_square.top + m_square.bottom) / 2 - rim.y) * 2 / (m_square.bottom - m_square.top);
             const bool diagonal = angle == 45 || angle == 135 || angle == 225 || angle == 315;
             const double width = m_dPart * (diagonal ? double(1.307f) : 1.0);
-            DrawBand(from, to, {ToInt(width * m_widest.w * sine), ToInt(width * m_widest.h * cosine)});
+            const POINT half{ToInt(width * m_widest.w * sine), ToInt(width * m_widest.h * cosine)};
+            DrawBand(from, to, half);
+            KeepLabelsOff(from, to, half);
         }
     }
 

@@ -64,6 +64,7 @@ public:
     int                   m_bShowPieLegend = 0;        // legend of the slices is laid out and drawn
     SliceGroups           m_Groups;                    // sum of the current pie and its slices that are not drawn alone
     std::vector<PieSlice> m_aSlices;                   // slices drawn in the current pie, "* Other" last; also the legend's entries
+    int                   m_nLabelRoom = 0;            // longer names lose letters, so that something is left of the pie; 0 none do
     int                   m_nSliceLabelWidth = 0;      // width of the widest slice label, logical units
 
 protected:

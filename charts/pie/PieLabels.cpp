@@ -92,7 +92,9 @@ void PieLabels::MakeTexts(SliceLabel& label)
     label.nWidth = 0;
     if (content < 2) label.aPieces.push_back({FormatSliceNumber(m_pie, label.pSlice->dValue), true});
     if (content == 0 || content == 2) {
-        const std::wstring name = label.pSlice->bOther ? App().LoadText(kOtherLabelText) : m_pie.GetSliceName(*label.pSlice);
+        std::wstring name = label.pSlice->bOther ? App().LoadText(kOtherLabelText) : m_pie.GetSliceName(*label.pSlice);
+        const int number = content == 0 ? MeasureAdvance(label.aPieces.front().strText, true) + m_nBlank : 0;
+        while (m_pie.m_nLabelRoom && name.size() > 1 && number + MeasureAdvance(name, false) > m_pie.m_nLabelRoom) name.pop_back();
         SplitName(label, std::wstring_view(name).substr(name.starts_with(L' '), kLongestName));
     }
     for (SliceLabel::Piece& piece : label.aPieces) piece.nWidth = MeasureAdvance(piece.strText, piece.bBold);

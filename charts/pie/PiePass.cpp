@@ -44,7 +44,11 @@ LayoutResult PiePass::Layout()
     MeasureTableAnnotations(m_pie, false, plot.right - plot.left);
     if (m_pie.m_aSlices.empty()) return LayoutResult::Ready;
     MeasureLabelWidth();
-    return FitPie(m_pie, PieLabels(m_pie)).bTooSmall ? Shrink() : LayoutResult::Ready;
+    m_pie.m_nLabelRoom = 0;
+    if (!FitPie(m_pie, PieLabels(m_pie)).bTooSmall) return LayoutResult::Ready;
+    const LayoutResult result = Shrink();
+    if (result == LayoutResult::Ready) m_pie.m_nLabelRoom = (plot.right - plot.left) / 4;
+    return result;
 }
 
 void PiePass::ReuseLayout()

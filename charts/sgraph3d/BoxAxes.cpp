@@ -15,7 +15,7 @@ namespace {
 constexpr int kFullDetail = 2, kLowestElevation = -10, kMostLabelValues = 200;
 constexpr int kFarthestLabel = 10, kFarthestName = 100; // letters that they may stand aside
 constexpr std::size_t kMostNamesAside = 24;
-constexpr double kBetweenNames = 0.15; // of the height of their letters; at least two units
+constexpr double kBetweenNames = 0.15; // of the height of their letters; at least three units
 constexpr int kLabelSteps[] = {1, 2, 5, 10, 20, 50, 100, 200, 500, 1000, 2000, 5000, 10000, 20000};
 
 class AxesPainter {
@@ -68,7 +68,8 @@ public:
         std::vector<PlacedLabel> labels;
         if (HasFewNames(axis)) {
             for (const float size : kTextSizes) {
-                if (!LayLabels(axis, 1, size, labels) || size < 1) SpreadNames(axis, labels);
+                if (LayLabels(axis, 1, size, labels) && FindPlaces(labels, 0)) break;
+                SpreadNames(axis, labels);
                 if (FindPlaces(labels, kFarthestName)) break;
             }
         } else if (std::any_of(std::begin(kLabelSteps), std::end(kLabelSteps), [&](int step) { return LayLabels(axis, step, 1, labels); })) {
@@ -157,7 +158,7 @@ private:
             const double across = x ? (x > 0 ? plot.right - rc.right : plot.left - rc.left) / x : 1e6, down = y ? (y > 0 ? plot.bottom - rc.bottom : plot.top - rc.top) / y : 1e6;
             return std::max(std::min(across, down), 0.0);
         };
-        const double line = 1 + std::max(kBetweenNames, 2.0 / std::max(middle.nHeight, 1));
+        const double line = 1 + std::max(kBetweenNames, 3.0 / std::max(middle.nHeight, 1));
         const std::vector<double> places =
             SpreadApart(wanted, line, wanted.front() - reach(labels.front().text, -sign), wanted.back() + reach(labels.back().text, sign));
         for (std::size_t n = 0; n < labels.size(); ++n) {

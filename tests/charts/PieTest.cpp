@@ -1,4 +1,5 @@
 #include "charts/pie/PieChart.h"
+#include "charts/pie/PieFit.h"
 #include "charts/pie/PieSlices.h"
 
 #include <gtest/gtest.h>
@@ -157,6 +158,17 @@ TEST(Pie, LabelsKeepClearOfEachOther)
                         }
                     }
                 }
+}
+
+TEST(Pie, LongNamesLeaveRoomForIt)
+{
+    TestPie pie(std::vector<float>(25, 1));
+    for (int n = 0; n < 25; ++n) pie.m_aPointLabels.Add(L"Education and research");
+    pie.m_bFixedFontSize = 1;
+    pie.m_Look.host.nFontSize = 3;
+    ASSERT_TRUE(pie.Draw(300, 200));
+    const RECT rc = FitPie(pie, PieLabels(pie)).shape.rc;
+    EXPECT_GT(rc.right - rc.left, 75);
 }
 
 TEST(Pie, LeavesAsText)
