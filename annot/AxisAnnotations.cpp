@@ -18,11 +18,13 @@ class AxisAnnotationDrawer {
 public:
     AxisAnnotationDrawer(BaseGrph& chart, HDC hDC, bool bX)
         : c(chart), m_list(bX ? chart.m_XAnnotations : chart.m_YAnnotations), m_hDC(hDC), m_bX(bX),
-          m_size(SizeAnnotationText(chart, chart.m_nAxisAnnotationTextSize)), m_nStep(FindStep()),
+          m_size(FindSize(chart, bX)), m_nStep(FindStep()),
           m_rcAxis(chart.m_rcPlot)
     {
         m_rcAxis.bottom = chart.m_aYScale[AxisPos{0}].rcBand.bottom;
         for (int n = 1; bX && n < chart.PositionsInUse(); ++n) m_rcAxis.bottom = std::max(m_rcAxis.bottom, chart.m_aYScale[AxisPos{n}].rcBand.bottom);
+        const AxisRef atLeft = chart.YAxisAt(AxisPos{0}, chart.m_bSwapYAxisSides != 0);
+        if (!bX && atLeft.scale.bInUse && atLeft.settings.nStyle == kInsideAxis) m_nLabels = chart.MeasureYAxisLabels(atLeft);
         m_nLength = bX ? m_rcAxis.right - m_rcAxis.left : m_rcAxis.bottom - m_rcAxis.top;
     }
 
@@ -43,6 +45,16 @@ public:
     }
 
 private:
+    // Upright texts are no longer than the plot is high.
+    static AnnotationSize FindSize(BaseGrph& chart, bool bX)
+    {
+        AnnotationSize size = SizeAnnotationText(chart, chart.m_nAxisAnnotationTextSize);
+        const int room = ToInt((chart.m_rcPlot.bottom - chart.m_rcPlot.top - size.nHeight) / double(chart.m_Picture.fPixelAspect));
+        for (int n = 0; bX && room > 0 && n < chart.m_XAnnotations.adValue.GetSize(); ++n)
+            FitFontToWidth(chart, size.nHeight, size.nWidth, room, chart.m_XAnnotations.aText.GetAt(n), 0, chart.Look().LabelFont);
+        return size;
+    }
+
     // Small letters are high for their width.
     int FindStep() const
     {
@@ -97,7 +109,7 @@ private:
     {
         const std::wstring text = m_list.aText.GetAt(entry.nIndex);
         const POINT pt = m_bX ? POINT{m_rcAxis.left + nText, m_rcAxis.bottom - m_size.nHeight}
-                              : POINT{m_rcAxis.left + c.m_Rooms.Left.nGap + 2 * m_size.nWidth, m_rcAxis.bottom - nText};
+                              : POINT{m_rcAxis.left + c.m_Rooms.Left.nGap + m_nLabels + 2 * m_size.nWidth, m_rcAxis.bottom - nText};
         SetCurrentTextColor(c, m_hDC, AnnotationColor(c, m_list.aColor.IsEmpty() ? c.m_Colors.crGraphFore : m_list.aColor.GetAt(entry.nIndex)));
         WriteAnnotation(c, m_hDC, pt, TA_LEFT | TA_TOP, text, c.Look().LabelFont.bBold);
         const int gap = m_size.nHeight / 6; // the line keeps off the first letter
@@ -118,6 +130,7 @@ private:
     const int              m_nStep; // from text to text
     RECT                   m_rcAxis;
     int                    m_nLength;
+    int                    m_nLabels = 0; // of the Y axis that stand there too
 };
 
 } // namespace
