@@ -104,6 +104,7 @@ public:
 
     // ---- render: sizes of labels, table texts and symbols
     void ComputeLabelFontSize(int nHeightUsed);  // font of the data table, 0 when it cannot fit
+    bool IsTableRowBold(int nRow) const;
     void ChoosePointLabelOrientation();          // font and placement of the point labels, 0 when they cannot fit
     struct PointLabelRow {
         std::wstring strLabel; // the widest label, or the widest line of one

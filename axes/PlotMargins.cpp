@@ -227,6 +227,11 @@ void LayoutPass::SizeTableFont()
         used += IsTableOnly() ? m_sizes.nShadowY + (m_sizes.bLabelsVertical ? m_rooms.Bottom.nLabels : 0) : besidePlot;
         c.ComputeLabelFontSize(std::min(used, Scale(height, 0.9666667f)));
         m_nTableLabels = MeasureWidestSubsetLabel(c, true);
+        FontChoice bold = c.Look().LabelFont;
+        bold.bBold = true;
+        for (int row = 0; row < c.m_pTableSubsets->GetSize(); ++row)
+            if (c.IsTableRowBold(row))
+                m_nTableLabels = std::max(m_nTableLabels, MeasureTextWidth(c, {m_sizes.nTableHeight, m_sizes.nTableWidth, bold, c.m_aSubsetLabels.GetAt(int(c.m_pTableSubsets->GetAt(row)))}));
         m_rooms.nTableArea = c.m_nTableSubsetCount * m_sizes.nTableHeight;
     } else if (c.m_bAxisSizedTable) {
         c.ComputeLabelFontSize(used + besidePlot);

@@ -139,3 +139,12 @@ void BaseGrph::ComputeLabelFontSize(int nHeightUsed)
     m_TextSizes.nTableHeight = size.nHeight;
     m_TextSizes.nTableWidth = size.nWidth;
 }
+
+// The subsets that do not scroll, or those of a longer table that the graph shows.
+bool BaseGrph::IsTableRowBold(int nRow) const
+{
+    const int scrolling = Look().nScrollingSubsets;
+    if (m_nTableWhat.inForce == 0) return m_Scroll.bSubsets && nRow >= scrolling;
+    if (m_bHistogramMode || (scrolling == 0 && m_pSubsetsShown->GetSize() == m_pTableSubsets->GetSize())) return false;
+    return m_pSubsetsShown->Contains(m_pTableSubsets->GetAt(nRow));
+}

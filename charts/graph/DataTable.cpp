@@ -32,7 +32,7 @@ public:
             const int subset = int(subsets.GetAt(place));
             if (IsLeftOut(subset)) continue;
             m_graph.m_aTableRowSubsets.push_back(subset);
-            const Row row{subset, place, AxisOf(subset), RowTop(), IsEmphasised(subset, place)};
+            const Row row{subset, place, AxisOf(subset), RowTop(), m_graph.IsTableRowBold(place)};
             DrawLabel(row, bLabelHotSpots);
             DrawCells(row);
         }
@@ -61,16 +61,6 @@ private:
     {
         if (m_graph.m_bHistogramMode || (m_graph.m_Render.bRescaleData && !m_graph.m_bTableUsesAxisFormat)) return 0;
         return AxisOfSubset(m_graph, nSubset);
-    }
-
-    // Bold: the subsets that do not scroll, or those of a longer table that the graph shows.
-    bool IsEmphasised(int nSubset, int nPlace) const
-    {
-        const int scrolling = m_graph.Look().nScrollingSubsets;
-        const NCUIntArray& shown = *m_graph.m_pSubsetsShown;
-        if (m_graph.m_nTableWhat.inForce == 0) return m_graph.m_Scroll.bSubsets && nPlace >= scrolling;
-        if (m_graph.m_bHistogramMode || (scrolling == 0 && shown.GetSize() == m_graph.m_pTableSubsets->GetSize())) return false;
-        return shown.Contains(unsigned(nSubset));
     }
 
     CFont FontFor(const FontChoice& font, bool bBold) const
