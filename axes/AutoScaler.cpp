@@ -44,7 +44,7 @@ AutoScaler::AutoScaler(BaseGrph& chart)
 {
     m_TX.bOwnSubsets = false; // until one is found among those shown
     if (chart.m_bPointXAxis)
-        m_X.range = {1, double(chart.m_nPoints)};
+        m_X.range = m_TX.range = {1, double(chart.m_nPoints)};
     else
         chart.m_bNoStackedMethods = 1;
 }

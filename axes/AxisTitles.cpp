@@ -45,9 +45,10 @@ public:
     void DrawXTitles()
     {
         DrawBottomTitle();
-        if (c.IsType(CQO_SGRAPH)) DrawExtraTitles(false);
+        if (!c.IsType(CQO_SGRAPH)) return;
+        DrawExtraTitles(false);
         DrawTopTitle();
-        if (c.IsType(CQO_SGRAPH)) DrawExtraTitles(true);
+        DrawExtraTitles(true);
     }
 
 private:

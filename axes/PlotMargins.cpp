@@ -70,7 +70,7 @@ void LayoutPass::ReserveXLabels()
         if (axis.settings.HasTitle()) room.nTitle = m_nTitleHeight;
     };
     reserve(x, m_rooms.Bottom);
-    reserve(top, m_rooms.Top);
+    if (c.IsType(CQO_SGRAPH)) reserve(top, m_rooms.Top); // a graph has one
 }
 
 void LayoutPass::ReserveMeasuredXLabels()
