@@ -45,6 +45,7 @@ private:
     void PlaceLegend();
     int  WidthOfLeftLegend() const;
     void ReserveTurnedLabels();
+    int  MeasurePointLabels();
     Step TestHeight();
     void SizeTableFont();
     void PlaceAboveAndBelow();

@@ -112,6 +112,13 @@ void LayoutPass::ReservePointLabels()
     }
 }
 
+int LayoutPass::MeasurePointLabels()
+{
+    if (!c.m_bHistogramMode) return MeasureWidestPointLabel(c);
+    const BaseGrph::PointLabelRow row = c.GetPointLabelRow();
+    return MeasureTextWidth(c, {m_sizes.nLabelHeight, m_sizes.nLabelWidth, c.Look().LabelFont, row.strLabel, row.nExtraX + 1});
+}
+
 // Point labels that are turned need room for their length.
 void LayoutPass::ReserveTurnedLabels()
 {
@@ -119,8 +126,7 @@ void LayoutPass::ReserveTurnedLabels()
     const double aspect = c.m_Picture.fPixelAspect;
     int length = 0;
     if (c.m_bHistogramMode) {
-        const BaseGrph::PointLabelRow row = c.GetPointLabelRow();
-        length = ToInt(MeasureTextWidth(c, {m_sizes.nLabelHeight, m_sizes.nLabelWidth, c.Look().LabelFont, row.strLabel, row.nExtraX + 1}) * aspect);
+        length = ToInt(MeasurePointLabels() * aspect);
     } else if (c.HasDateAxis()) {
         m_dDateScale = c.m_XScale.dScale;
         length = c.DrawDateAxis(kOverData, true) - m_nRowGap;
@@ -283,7 +289,8 @@ void LayoutPass::KeepLastLabelInside(bool bWithTable)
     if (!c.IsType(CQO_GRAPH) || c.m_bRotated || (m_sizes.bLabelsVertical && !m_sizes.bLabelsSlanted)) return;
     const EdgeRooms &left = LeftOfPlot(), &right = RightOfPlot();
     if (!bWithTable && !c.HasDateAxis() && !m_sizes.bLabelsSlanted && !left.nGap) m_rcPlot.left += 3 * right.nGap;
-    const int length = MeasureWidestPointLabel(c);
+    if (c.m_bHistogramMode && !m_sizes.bLabelsSlanted) return; // the last bin ends half a column before the plot does
+    const int length = MeasurePointLabels();
     int beyond = 0;
     if (m_sizes.bLabelsSlanted) {
         const double aspect = c.m_Picture.fPixelAspect, share = bWithTable || AreYSidesSwapped() ? double(0.75f) : double(0.7f);
@@ -330,8 +337,11 @@ LayoutPass::Step LayoutPass::FinishMargins()
             const int half = ToInt(x.dMajorStep / 200 * x.dScale);
             m_rcPlot.left += half;
             m_rcPlot.right -= half;
-        } else if (c.m_fPointMargin < 0.5f && !m_sizes.bLabelsVertical) {
-            const int half = MeasureWidestPointLabel(c) / 2;
+        } else if (c.m_fPointMargin < 0.5f && m_sizes.bLabelsVertical) { // turned letters begin left of their point
+            const int height = m_sizes.bLabelsSlanted ? ToInt(m_sizes.nLabelHeight / double(c.m_Picture.fPixelAspect)) : 0;
+            m_rcPlot.left = std::max<LONG>(m_rcPlot.left, Scale(m_sizes.nLabelWidth, 1.25f) + Scale(height, 0.57f));
+        } else if (c.m_fPointMargin < 0.5f) {
+            const int half = MeasurePointLabels() / 2;
             if (!c.HasDateAxis() && 2 * m_sizes.nTextWidth < half) {
                 m_rcPlot.left = std::max<LONG>(m_rcPlot.left, half);
                 m_rcPlot.right = std::min<LONG>(m_rcPlot.right, c.m_Picture.nLogicalWidth - half);

@@ -107,7 +107,7 @@ void XAxisDrawer::DrawLabel(const Label& label, HFONT hRaised)
     int x = single ? label.nLeft + length / 2 : label.nLeft, y = m_nLabelY;
     if (IsUpright()) {
         const int across = upward == m_bAtTop ? Scale(m_nLabelWidth, 1.25f) : m_nLabelWidth;
-        x = upward ? label.pTick->x - across : label.pTick->x + across;
+        x = upward ? label.pTick->x - across : std::min(label.pTick->x + across, c.m_Picture.nLogicalWidth);
         if (upward != m_bAtTop) y = Down(std::abs(m_nLabelY - m_y) + length);
     }
     const RECT rc = !IsUpright() ? RECT{label.nLeft, y, label.nRight, y + m_nLabelHeight}
