@@ -31,7 +31,7 @@ protected:
     const bool m_bAtTop;            // labels stand above
     const int  m_nLine;             // y of the axis
     const int  m_nText;             // base text width
-    const int  m_nHeight, m_nWidth; // font of the labels
+    int        m_nHeight, m_nWidth; // font of the labels
 
 private:
     const RegionalSettings m_regional; // the clock and its texts are the axis's own for the moment

@@ -38,7 +38,9 @@ public:
         const NCUIntArray& points = *m_chart.m_pPointsShown;
         const auto hasDate = [&](unsigned point) { return m_chart.m_XData.GetAt(int(point)) >= 1; };
         if (!m_hDC || !std::any_of(points.begin(), points.end(), hasDate)) return 0;
-        m_nLevel = ChooseLevel();
+        const std::optional<int> own = FindOwnLevel();
+        m_nLevel = own ? *own : ChooseLevel();
+        if (own && !m_nEscapement) FitFont();
         if (m_bMeasure) return MeasureLabels();
 
         if (m_nPass != kBehindData) {
@@ -87,10 +89,27 @@ private:
         return (m_settings.nClock > 0 && nLevel > kDay ? 6 : 8) * m_nText;
     }
 
+    // The level of the points themselves, where each has room for a label.
+    std::optional<int> FindOwnLevel() const
+    {
+        if ((m_nEscapement ? 2 * m_nWidth : 6 * m_nText) > ToInt(PointWidth())) return std::nullopt;
+        return IsIntraday() ? kMinute : IsMonthly() ? kMonth : IsWeekly() ? kWeek : kDay;
+    }
+
+    // Some texts are a little wider than that room.
+    void FitFont()
+    {
+        int widest = 0;
+        ForEachTick([&](int n, const DateTick& tick) {
+            if (tick.bLabel) widest = std::max(widest, WidthOf(TextOf(n, tick)) + m_nText / 2);
+        });
+        if (widest <= PointWidth()) return;
+        m_nHeight = ToInt(m_nHeight * PointWidth() / widest);
+        m_nWidth = ToInt(m_nWidth * PointWidth() / widest);
+    }
+
     int ChooseLevel() const
     {
-        const int own = IsIntraday() ? kMinute : IsMonthly() ? kMonth : IsWeekly() ? kWeek : kDay;
-        if ((m_nEscapement ? 2 * m_nWidth : 6 * m_nText) <= ToInt(PointWidth())) return own; // room for each point
         int level = IsIntraday() ? int(kMinute) : int(kDay);
         while (level > 0 && LeastDistance(level) >= ToInt(PointsPerStep(level) * PointWidth())) --level;
         return HasSecondRow() && level >= kNoon && level <= kThreeHours ? int(kDay) : level;
@@ -174,11 +193,16 @@ private:
 
     // ---- labels
 
+    std::wstring TextOf(int n, const DateTick& tick) const
+    {
+        const int style = tick.nMark >= 0 && !HasSecondRow() ? tick.nMark : m_nLevel;
+        return m_chart.FormatDateLabel(style, DateOf(PointAt(n)), m_settings.nLabelMode <= 1);
+    }
+
     std::wstring LabelOf(int n, const DateTick& tick) const
     {
         const int point = PointAt(n);
-        const int style = tick.nMark >= 0 && !HasSecondRow() ? tick.nMark : m_nLevel;
-        std::wstring text = m_chart.FormatDateLabel(style, DateOf(point), m_settings.nLabelMode <= 1);
+        std::wstring text = TextOf(n, tick);
         if (m_chart.m_XAxis.bLabelRequest) RequestLabel(m_chart, int(AxisKind::X), 0, m_chart.m_XData.GetAt(point), text);
         return text;
     }
