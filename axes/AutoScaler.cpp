@@ -347,7 +347,8 @@ void AutoScaler::MirrorAndWriteBack(Working& scale, const Working& opposite)
 {
     AxisSettings& settings = *scale.pSettings;
     const Working& source = scale.bOwnSubsets ? scale : opposite;
-    if (!scale.bOwnSubsets && !settings.nScaleControl) {
+    scale.pFound->bMirrors = !scale.bOwnSubsets && !settings.nScaleControl;
+    if (scale.pFound->bMirrors) {
         Store(*scale.pFound, Stored(*source.pFound));
         scale.pFound->bLog = source.pFound->bLog;
         scale.pFound->nExponent = source.pFound->nExponent;

@@ -5,6 +5,12 @@
 
 #include <algorithm>
 
+// Subsets that are plotted against the top X axis have numbers.
+bool HasDates(const BaseGrph& chart, const AxisRef& xAxis)
+{
+    return chart.m_DateAxis.nMode && (!xAxis.IsTop() || xAxis.found.bMirrors);
+}
+
 bool HasYTitle(const BaseGrph& chart, int nStyle)
 {
     return HasTitle(nStyle) || nStyle == kInsideAxis || (nStyle == kUntitledAxis && chart.m_bYAxisTitlesAtTop);

@@ -2,6 +2,8 @@
 
 #include "axes/BaseGrph.h"
 
+bool HasDates(const BaseGrph& chart, const AxisRef& xAxis); // of a scientific graph
+
 // A Y axis whose labels stand inside has a title too, and one that is labelled only has room for it at the top.
 bool HasYTitle(const BaseGrph& chart, int nStyle);
 

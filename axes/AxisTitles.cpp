@@ -151,7 +151,8 @@ private:
             title.x = std::max<int>(m_plot.left - m_rooms.Left.nGap - m_rooms.Left.nLabels - m_rooms.Left.nTitle, c.m_TextSizes.rcMargin.left);
             title.y = m_plot.top + length / 2 + title.nExtent / 2;
         } else {
-            FitAcross(title.strText, size, c.m_bTruncateXAxisTitles);
+            const int date = m_rooms.nDateEnd ? std::max<int>(m_rooms.nDateEnd + c.m_TextSizes.nTextWidth - m_plot.left, 0) : 0;
+            FitAcross(title.strText, size, c.m_bTruncateXAxisTitles, 2 * date);
             PlaceAcross(title, size, m_rooms.Bottom, c.m_bSwapXAxisSides);
             if (c.HasDataTable() && !c.m_bSwapXAxisSides) title.y = c.m_rcTable.bottom + c.m_TextSizes.nShadowY;
         }
@@ -210,10 +211,10 @@ private:
         }
     }
 
-    void FitAcross(std::wstring& text, TextSize& size, bool bShorten) const
+    void FitAcross(std::wstring& text, TextSize& size, bool bShorten, int nTaken = 0) const
     {
-        Shorten(text, size, size.nHeight, bShorten,
-                [&] { FitFontToWidth(c, size.nHeight, size.nWidth, c.m_XScale.nAxisLength, text, 2, c.Look().LabelFont); });
+        const int room = std::max(c.m_XScale.nAxisLength - nTaken, c.m_XScale.nAxisLength / 4);
+        Shorten(text, size, size.nHeight, bShorten, [&] { FitFontToWidth(c, size.nHeight, size.nWidth, room, text, 2, c.Look().LabelFont); });
     }
 
     int FitUpright(std::wstring& text, int nLength, TextSize& size, int nStart, bool bShorten) const

@@ -8,11 +8,11 @@
 
 #include <cwctype>
 
-DateAxisFrame::DateAxisFrame(BaseGrph& chart, int nPass, bool bMeasure, bool bUpright, bool bAtTop)
-    : m_chart(chart), m_settings(chart.m_DateAxis), m_nPass(bMeasure ? 2 : nPass), m_bMeasure(bMeasure),
+DateAxisFrame::DateAxisFrame(BaseGrph& chart, int nPass, bool bMeasure, bool bUpright, bool bTop)
+    : m_chart(chart), m_axis(chart.XAxisAt(bTop)), m_room(bTop ? chart.m_Rooms.Top : chart.m_Rooms.Bottom), m_settings(chart.m_DateAxis), m_nPass(bMeasure ? 2 : nPass), m_bMeasure(bMeasure),
       m_hDC(bMeasure ? MeasureDC(chart) : chart.m_bGridInFront.inForce ? chart.FrameDC() : chart.PlotDC()),
-      m_nEscapement(!bUpright ? 0 : chart.m_bVerticalTextUpward ? 900 : 2700), m_bAtTop(bAtTop),
-      m_nLine(bAtTop ? chart.m_aYScale[AxisPos{0}].rcBandOuter.top : chart.m_rcPlot.bottom), m_nText(chart.m_TextSizes.nTextWidth),
+      m_nEscapement(!bUpright ? 0 : chart.m_bVerticalTextUpward ? 900 : 2700), m_bAtTop(bTop != (chart.m_bSwapXAxisSides != 0)),
+      m_nLine(m_bAtTop ? chart.m_aYScale[AxisPos{0}].rcBandOuter.top : chart.m_rcPlot.bottom), m_nText(chart.m_TextSizes.nTextWidth),
       m_nHeight(Scale(chart.m_TextSizes.nTextHeight, chart.m_FontFactors.fAxisLabels)), m_nWidth(Scale(m_nText, chart.m_FontFactors.fAxisLabels)),
       m_regional(chart.m_Regional)
 {
@@ -32,7 +32,7 @@ int DateAxisFrame::WidthOf(const std::wstring& text) const
 
 void DateAxisFrame::SetColors() const
 {
-    SetAxisTextColors(m_chart, m_hDC, m_chart.m_XAxis.crColor);
+    SetAxisTextColors(m_chart, m_hDC, m_axis.settings.crColor);
     SetBkMode(m_hDC, TRANSPARENT);
 }
 
@@ -44,7 +44,9 @@ CSelected<HFONT> DateAxisFrame::SelectFont(int nEscapement) const
 RECT DateAxisFrame::DrawLabel(int x, const std::wstring& text)
 {
     const int width = WidthOf(text), length = Scale(width, m_chart.m_Picture.fPixelAspect);
-    const int depth = m_nEscapement ? length : m_nHeight, start = Down(m_chart.m_Rooms.Bottom.nGap / 2), y = m_bAtTop ? start - depth : start;
+    const int depth = m_nEscapement ? length : m_nHeight, start = Down(m_room.nGap / 2);
+    const int nearer = m_axis.IsTop() && !m_nEscapement ? Scale(m_chart.m_TextSizes.nTextHeight, 0.2f) : 0; // as numbers are: the title stands low
+    const int y = m_bAtTop ? start - depth + nearer : start;
     if (!m_nEscapement) x = KeepInPicture(m_chart, x - width / 2, width) + width / 2;
     SetTextAlign(m_hDC, m_nEscapement ? TA_LEFT | TA_TOP : TA_CENTER | TA_TOP);
     const POINT pt = m_nEscapement == 0 ? POINT{x, y} : m_nEscapement == 2700 ? POINT{x + ToInt(1.25 * m_nWidth), y} : POINT{x - m_nWidth, y + length};

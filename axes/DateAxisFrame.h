@@ -6,13 +6,13 @@
 // What the date axes of all charts share: fonts and colours, labels with their hot spots, the clock.
 class DateAxisFrame {
 protected:
-    DateAxisFrame(BaseGrph& chart, int nPass, bool bMeasure, bool bUpright, bool bAtTop = false);
+    DateAxisFrame(BaseGrph& chart, int nPass, bool bMeasure, bool bUpright, bool bTop = false);
     ~DateAxisFrame() { m_chart.m_Regional = m_regional; }
     DateAxisFrame(const DateAxisFrame&) = delete;
     DateAxisFrame& operator=(const DateAxisFrame&) = delete;
 
     void UseHalfDays(); // hours with a small am and pm, unless the settings of the axis say otherwise
-    bool HasLabels() const { return m_chart.m_XAxis.HasLabels(); }
+    bool HasLabels() const { return m_axis.settings.HasLabels(); }
     int  WidthOf(const std::wstring& text) const;
     int  Down(int nOutward) const { return m_bAtTop ? m_nLine - nOutward : m_nLine + nOutward; } // from the axis, away from the plot
 
@@ -23,6 +23,8 @@ protected:
     void AddAxisHotSpot();
 
     BaseGrph& m_chart;
+    const AxisRef m_axis;
+    const EdgeRooms& m_room;
     const DateAxisSettings& m_settings;
     const int  m_nPass;
     const bool m_bMeasure;

@@ -164,11 +164,17 @@ bool LayoutPass::HaveDecimalsChanged()
     return changed;
 }
 
+int LayoutPass::MeasureDates()
+{
+    const bool top = c.m_TXScale.bInUse && HasDates(c, c.XAxisAt(true));
+    return std::max(c.DrawDateAxis(kOverData, true), top ? c.DrawDateAxis(kOverData, true, true) : 0);
+}
+
 // Upright dates of a scientific graph take other steps, and with them other texts, on another scale.
 bool LayoutPass::HaveDatesGrown()
 {
     if (!m_nDateLength || c.m_XScale.dScale == m_dDateScale) return false;
-    return c.DrawDateAxis(kOverData, true) > m_nDateLength;
+    return MeasureDates() > m_nDateLength;
 }
 
 // Turned labels may be as high as their points are apart, and a little more.

@@ -67,6 +67,7 @@ private:
     int  CountDecimals(bool bRight) const;
     bool HaveDecimalsChanged();
     bool HaveDatesGrown();
+    int  MeasureDates(); // length of upright ones on a scientific graph
     Step FitTurnedLabels();
     Step FitTableTitle();
     Step AcceptScales() const;

@@ -1,5 +1,6 @@
 #include "axes/LayoutPass.h"
 
+#include "axes/AxisPlaces.h"
 #include "axes/ExtraXAxes.h"
 #include "core/Arithmetic.h"
 #include "include/cqplot.h"
@@ -81,8 +82,8 @@ void LayoutPass::ReserveMeasuredXLabels()
         if (!axis.scale.bInUse) return;
         int height = m_nLabelHeight + m_nRowGap;
         if (measured) {
-            const bool dates = !axis.IsTop() && c.m_DateAxis.nMode;
-            height = dates ? c.DrawDateAxis(kOverData, true) : c.MeasureXAxisLabels(axis);
+            const bool dates = HasDates(c, axis);
+            height = dates ? MeasureDates() : c.MeasureXAxisLabels(axis);
             if (dates) {
                 m_nDateLength = height;
                 m_dDateScale = c.m_XScale.dScale;

@@ -202,8 +202,8 @@ void AxesPass::DrawFrame()
 {
     if (HasGraph()) {
         if (m_pass.IsFull()) {
-            DrawAxisTitles(m_chart);
             if (IsGridInFront()) DrawAxesOverData();
+            DrawAxisTitles(m_chart); // keep off the dates
         }
         DrawPointTexts();
         if (m_pass.IsFull())

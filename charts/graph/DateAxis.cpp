@@ -302,7 +302,9 @@ private:
         if (lines.size() > 1 && below + 2 * m_nHeight > m_chart.m_Picture.nLogicalHeight) lines = {lines[0] + L' ' + lines[1]}; // off the labels
         int y = std::min(below, m_chart.m_Picture.nLogicalHeight - int(lines.size()) * m_nHeight);
         for (const std::wstring& line : lines) {
-            Write(std::max(int(m_chart.m_rcPlot.left) - 2 * m_nText, WidthOf(line) + m_nText / 2), y, line);
+            const int end = std::max(int(m_chart.m_rcPlot.left) - 2 * m_nText, WidthOf(line) + m_nText / 2);
+            Write(end, y, line);
+            m_chart.m_Rooms.nDateEnd = std::max(m_chart.m_Rooms.nDateEnd, end);
             y += m_nHeight;
         }
     }
@@ -313,7 +315,7 @@ private:
 
 } // namespace
 
-int Graph::DrawDateAxis(int nPass, bool bMeasure)
+int Graph::DrawDateAxis(int nPass, bool bMeasure, bool /*bTop*/)
 {
     return DateAxis(*this, nPass, bMeasure).Draw();
 }

@@ -27,7 +27,7 @@ public:
     void DrawPlot(const RenderPass& pass) override;
     void DrawFrame(const RenderPass& pass) override;
 
-    int  DrawDateAxis(int nPass, bool bMeasure) override;
+    int  DrawDateAxis(int nPass, bool bMeasure, bool bTop) override;
     void DrawRotatedXAxis(int nPass);
     void DrawPointLabels();
     void DrawTableAxisTitle();

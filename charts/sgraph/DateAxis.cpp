@@ -22,8 +22,8 @@ constexpr double kMoment = 1e-5; // about a second, less than the shortest night
 // Dates below points that stand at their own moments.
 class ValueDateAxis : DateAxisFrame {
 public:
-    ValueDateAxis(SGraph& graph, int nPass, bool bMeasure)
-        : DateAxisFrame(graph, nPass, bMeasure, graph.m_nPointLabelOrientation.host != 0, graph.m_bSwapXAxisSides), m_hours(graph.m_BusinessHours), m_scale(graph.m_XScale),
+    ValueDateAxis(SGraph& graph, int nPass, bool bMeasure, bool bTop)
+        : DateAxisFrame(graph, nPass, bMeasure, graph.m_nPointLabelOrientation.host != 0, bTop), m_hours(graph.m_BusinessHours), m_scale(graph.m_XScale),
           m_map(graph, AxisPos{0}, {}, false)
     {
         if (m_hours.bOn) UseHalfDays();
@@ -43,7 +43,7 @@ public:
         if (m_nPass == kBehindData || !HasLabels() || m_labels.empty()) return 1;
 
         const std::wstring first = DrawLabels();
-        if (m_settings.nLabelMode != 1 && m_chart.m_XAxis.nStyle != kUntitledAxis) DrawContext(m_labels.front(), first);
+        if (m_settings.nLabelMode != 1 && !m_axis.IsTop() && m_axis.settings.nStyle != kUntitledAxis) DrawContext(m_labels.front(), first);
         return 1;
     }
 
@@ -148,7 +148,7 @@ private:
 
     void DrawTicks(AxisPens& pens)
     {
-        const int marks = m_chart.m_XAxis.nTickMarks, length = m_chart.m_TextSizes.nTextHeight / 3;
+        const int marks = m_axis.settings.nTickMarks, length = m_chart.m_TextSizes.nTextHeight / 3;
         if (marks == 2 || (m_nPass == kOverData && marks != 1)) return;
         pens.Select(AxisPens::Tick);
         for (const Mark& mark : Walk(m_spacing.nTick)) {
@@ -159,14 +159,14 @@ private:
 
     void DrawLine(AxisPens& pens, const Mark& mark)
     {
-        const int length = m_chart.m_TextSizes.nTextHeight / 2, own = m_chart.m_XAxis.nGridLines;
-        const bool grid = own == kGridAlways || (own != kGridNever && m_chart.HasXGrid());
+        const int length = m_chart.m_TextSizes.nTextHeight / 2, own = m_axis.settings.nGridLines;
+        const bool grid = own == kGridAlways || (own != kGridNever && !m_axis.IsTop() && m_chart.HasXGrid());
         if (m_nPass != kBehindData && HasLabels()) {
             pens.Select(AxisPens::Tick);
             MoveToEx(m_hDC, mark.x, m_nLine, nullptr);
             LineTo(m_hDC, mark.x, Down(length));
         }
-        if (m_nPass == kOverData || (!grid && m_chart.m_XAxis.nTickMarks)) return;
+        if (m_nPass == kOverData || (!grid && m_axis.settings.nTickMarks)) return;
         pens.Select(AxisPens::Grid);
         const int end = !grid ? Down(-length) : m_bAtTop ? int(m_chart.m_rcPlot.bottom) : int(m_chart.m_aYScale[AxisPos{0}].rcBand.top);
         m_chart.DrawGridLineWithGaps(m_hDC, mark.x, end, m_nLine);
@@ -179,7 +179,7 @@ private:
     std::wstring AskedTextOf(const Mark& mark)
     {
         std::wstring text = TextOf(mark);
-        if (m_chart.m_XAxis.bLabelRequest) RequestLabel(m_chart, int(AxisKind::X), 0, mark.dPlace, text);
+        if (m_axis.settings.bLabelRequest) RequestLabel(m_chart, int(m_axis.kind), 0, mark.dPlace, text);
         return text;
     }
 
@@ -199,7 +199,7 @@ private:
             const std::wstring text = AskedTextOf(mark);
             if (first.empty()) first = text;
             const RECT rc = DrawLabel(mark.x, text);
-            if (m_chart.m_XAxis.bLabelHotSpots) m_chart.AddAxisLabelHotSpot(rc, CQHS_XAXISLABEL + m_bAtTop, 0, mark.dPlace);
+            if (m_axis.settings.bLabelHotSpots) m_chart.AddAxisLabelHotSpot(rc, CQHS_XAXISLABEL + m_bAtTop, 0, mark.dPlace);
         }
         return first;
     }
@@ -222,7 +222,9 @@ private:
 
         const CSelected<HFONT> font = SelectFont(0);
         SetTextAlign(m_hDC, TA_LEFT | TA_TOP);
-        Write(std::max(x, 0), Down(m_chart.m_Rooms.Bottom.nGap / 2 + m_chart.m_Rooms.Bottom.nLabels + (m_bAtTop ? m_nHeight : 0)), text);
+        x = std::max(x, 0);
+        Write(x, Down(m_room.nGap / 2 + m_room.nLabels + (m_bAtTop ? m_nHeight : 0)), text);
+        m_chart.m_Rooms.nDateEnd = x + WidthOf(text);
     }
 
     const BusinessHours& m_hours;
@@ -234,7 +236,7 @@ private:
 
 } // namespace
 
-int SGraph::DrawDateAxis(int nPass, bool bMeasure)
+int SGraph::DrawDateAxis(int nPass, bool bMeasure, bool bTop)
 {
-    return ValueDateAxis(*this, nPass, bMeasure).Draw();
+    return ValueDateAxis(*this, nPass, bMeasure, bTop).Draw();
 }

@@ -20,7 +20,7 @@ public:
     std::vector<std::wstring> GetDataTypes() const override;
     std::vector<std::wstring> GetCellTexts(int nSubset, int nPoint, const TextExportOptions& options) const override;
 
-    int  DrawDateAxis(int nPass, bool bMeasure) override;
+    int  DrawDateAxis(int nPass, bool bMeasure, bool bTop) override;
 
     // The steps of a pass, see charts/sgraph/SGraphPass.h
     void PreparePass(const RenderPass& pass) override;

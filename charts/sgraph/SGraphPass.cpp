@@ -1,12 +1,18 @@
 #include "charts/sgraph/SGraphPass.h"
 
+#include "axes/AxisPlaces.h"
+
 void SGraphPass::DrawXAxes(int nPass)
 {
+    const AxisRef top = m_chart.XAxisAt(true);
     if (!m_chart.m_DateAxis.nMode)
         m_chart.DrawXAxis(nPass, m_chart.XAxisAt(false));
     else if (m_chart.m_XAxis.HasTicks())
         m_chart.DrawDateAxis(nPass, false);
-    m_chart.DrawXAxis(nPass, m_chart.XAxisAt(true));
+    if (!HasDates(m_chart, top))
+        m_chart.DrawXAxis(nPass, top);
+    else if (top.scale.bInUse && top.settings.HasTicks())
+        m_chart.DrawDateAxis(nPass, false, true);
     if (nPass != kBehindData) DrawExtraXAxes();
 }
 

@@ -62,6 +62,7 @@ struct AutoRange {
     int    bLog = 0;            // range is logarithmic
     int    nExponent = 0;       // power of ten found for the range
     int    nLabelExponent = 0;  // power of ten taken out of the labels in force; saved with the chart
+    int    bMirrors = 0;        // no subset of its own: the range is that of the opposite scale
     Stacking stacking = Stacking::None; // Y only: what the scale in force counts
     double dStackedMin = 1.0;   // Y only: lower end of the sums of its subsets, with margin
     double dStackedMax = 100.0; // Y only: upper end of the sums

@@ -40,6 +40,7 @@ struct LayoutRooms {
     RECT                 rcAxes = {};            // the plot with its axes: titles, outer tables and the legend stand around it
     int                  nTableArea = 0;         // height of the data table's rows and of tables among them
     int                  nTableTopRows = 0;      // height of the tables placed above those rows
+    int                  nDateEnd = 0;           // right end of the date that a date axis writes beside its title
     int                  bLongXTitle = 0;        // X title has no room beside the data table and gets a line of its own
     std::vector<AxisGap> aGaps;                  // gaps between stacked axes; vertical grid lines leave them out
     PerAxis<int>         anLegendBottom = {};    // lower edge of each axis's own legend
