@@ -46,9 +46,12 @@ LayoutResult PiePass::Layout()
     MeasureLabelWidth();
     m_pie.m_nLabelRoom = 0;
     if (!FitPie(m_pie, PieLabels(m_pie)).bTooSmall) return LayoutResult::Ready;
-    const LayoutResult result = Shrink();
-    if (result == LayoutResult::Ready) m_pie.m_nLabelRoom = (plot.right - plot.left) / 4;
-    return result;
+    if (Shrink() == LayoutResult::Again) return LayoutResult::Again;
+    for (const int part : {3, 4}) {
+        m_pie.m_nLabelRoom = (plot.right - plot.left) / part;
+        if (!FitPie(m_pie, PieLabels(m_pie)).bTooSmall) break;
+    }
+    return LayoutResult::Ready;
 }
 
 void PiePass::ReuseLayout()

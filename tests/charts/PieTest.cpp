@@ -168,7 +168,7 @@ TEST(Pie, LongNamesLeaveRoomForIt)
     pie.m_Look.host.nFontSize = 3;
     ASSERT_TRUE(pie.Draw(300, 200));
     const RECT rc = FitPie(pie, PieLabels(pie)).shape.rc;
-    EXPECT_GT(rc.right - rc.left, 75);
+    EXPECT_GT(rc.right - rc.left, 50);
 }
 
 TEST(Pie, LeavesAsText)
