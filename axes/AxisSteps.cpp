@@ -88,7 +88,7 @@ void BaseGrph::ComputeAllGridSteps()
         if (top.scale.bInUse) compute(top);
         if (m_DateAxis.nMode) SetDecadeSteps(x.scale); // date axes have steps of their own
         if (m_Menu.bAllowContourLines || m_Menu.bAllowContourColors) ComputeGridSteps(contour);
-        for (int n = 0; IsType(CQO_SGRAPH) && n < 5; ++n)
+        for (int n = 0; IsType(CQO_SGRAPH) && n < kExtraXAxes; ++n)
             for (const bool isTop : {false, true}) {
                 const AxisRef extra = ExtraXAxisAt(n, isTop);
                 if (extra.settings.nStyle == kHiddenAxis) continue;

@@ -10,7 +10,7 @@ BaseGrph::BaseGrph()
     m_ZAxis.dManualMajor = 0.0;
     m_XScale.bInUse = 1;
     m_TXScale.dZoomMin = 1.0;
-    for (int n = 0; n < 5; ++n) m_aExtraXScale[n].dZoomMin = m_aExtraTXScale[n].dZoomMin = 1.0;
+    for (int n = 0; n < kExtraXAxes; ++n) m_aExtraXScale[n].dZoomMin = m_aExtraTXScale[n].dZoomMin = 1.0;
     m_XLimits.strUpper = L"Left";
     m_XLimits.strLower = L"Right";
 }

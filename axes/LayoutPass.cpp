@@ -83,7 +83,6 @@ void LayoutPass::ResetRooms()
 {
     m_rooms.Left = m_rooms.Right = m_rooms.Bottom = m_rooms.Top = {};
     m_rooms.nTableArea = m_rooms.nDateEnd = 0;
-    std::fill_n(c.m_Legend.anHeight.begin(), 6, 0);
     m_rooms.bLongXTitle = XTitle().size() > kLongTitle && (c.m_bHistogramMode || !c.m_bRotated);
 }
 

@@ -16,7 +16,7 @@ public:
     {
         for (int n = 0; n < chart.PositionsInUse(); ++n)
             for (const bool right : {false, true}) m_aY.push_back(chart.YAxisAt(AxisPos{n}, right));
-        for (int n = 0; m_bSGraph && n < 5; ++n)
+        for (int n = 0; m_bSGraph && n < kExtraXAxes; ++n)
             for (const bool top : {false, true}) m_aExtra.push_back(chart.ExtraXAxisAt(n, top));
     }
 

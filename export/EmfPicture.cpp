@@ -238,8 +238,7 @@ std::vector<BYTE> RecordGdiplus(RBaseEnt& chart, HDC hReference, HMETAFILE hPict
 
 std::vector<BYTE> RenderEmf(RBaseEnt& chart, const SIZE& asked, const EmfOptions& options)
 {
-    const float ratio = float(asked.cx) / float(asked.cy);
-    if (asked.cx < 1 || asked.cy < 1 || !(ratio >= 0.1f && ratio <= 10.0f)) return {};
+    if (asked.cx < 1 || asked.cy < 1 || !HasUsableRatio(asked)) return {};
     const COutputSize size = SizeToPixels(chart, asked);
     if (size.nWidth < 1 || size.nHeight < 1 || size.nWidth > kMost || size.nHeight > kMost) return {};
     const SIZE dpi{size.nDpi, !chart.m_Export.nDpi && chart.m_ExportPass.nRenderDpiX && chart.m_ExportPass.nRenderDpiY ? chart.m_ExportPass.nRenderDpiY : size.nDpi};

@@ -10,16 +10,19 @@ namespace {
 using M = MenuItemStates;
 using enum MenuKind;
 
-template <int nFirst, int nSecond> bool HasMode(RBaseEnt& chart, int)
+bool IsPolar(RBaseEnt& chart, int)
 {
-    const int mode = static_cast<PGraph&>(chart).m_nPolarMode;
-    return mode == nFirst || mode == nSecond;
+    return !AsGraph(chart)->IsSmith();
 }
-constexpr auto IsPolar = HasMode<0, 2>, IsSmith = HasMode<1, 3>;
+
+bool IsSmith(RBaseEnt& chart, int)
+{
+    return AsGraph(chart)->IsSmith();
+}
 
 bool HasNoWedges(RBaseEnt& chart, int)
 {
-    return !HasMode<2, 2>(chart, 0);
+    return !AsGraph(chart)->HasWedges();
 }
 
 constexpr MenuSetting kGridSetting = MENU_SETTING(PGraph, copy(c.m_nGridLineControl));

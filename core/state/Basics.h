@@ -6,6 +6,7 @@
 #include <cstddef>
 
 constexpr int kAxes = 16;   // left Y axes of a chart, and as many right ones
+constexpr int kExtraXAxes = 5; // of a scientific graph, below and above the plot each
 constexpr int kTables = 60; // table annotations of a chart
 
 // A table with one entry for each axis number, or for each table annotation.
