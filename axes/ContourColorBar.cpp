@@ -9,7 +9,7 @@ POINT FindStart(const BaseGrph& c)
 {
     const LayoutRooms& rooms = c.m_Rooms;
     const RECT& plot = c.m_rcPlot;
-    const int text = c.m_Legend.nTextHeight, base = c.m_TextSizes.nTextWidth, shadow = c.m_TextSizes.nShadowY;
+    const int text = c.m_Legend.nTextHeight, shadow = c.m_TextSizes.nShadowY;
     POINT start{plot.left, plot.bottom - (c.m_bSwapXAxisSides ? text : 0)};
     switch (c.m_Legend.nStyle) {
     case kLegendTop: start.y = plot.top - rooms.Above.nEnd + Scale(text, 0.9f) - text; break;
@@ -18,10 +18,8 @@ POINT FindStart(const BaseGrph& c)
         if (c.m_bSwapXAxisSides) start.y += text / 8 + shadow;
         start.y = std::min(int(start.y), c.m_Picture.nLogicalHeight - text); // room for the labels
         break;
-    case kLegendLeft: start.x = c.m_Legend.nColumnWidth + ToInt(double(base) * c.m_Render.nLeftMargin / 100); break;
-    case kLegendRight:
-        start.x = c.m_Picture.nLogicalWidth - c.m_Legend.nColumnWidth - 2 * base - ToInt(double(base) * c.m_Render.nRightMargin / 100);
-        break;
+    case kLegendLeft: start.x = rooms.rcAxes.left + c.m_Legend.nColumnWidth; break;
+    case kLegendRight: start.x = rooms.rcAxes.right - c.m_Legend.nColumnWidth - 2 * c.m_TextSizes.nTextWidth; break;
     }
     return start;
 }

@@ -50,7 +50,7 @@ public:
             if (FindBandOfAxis(c, entry.nAxis) != nBand) continue;
             if (m_legend.nArrangement == kLegendBesideBand) {
                 if (entry.nSymbol == kNoKey) continue;
-                const int texts = c.m_TextSizes.rcMargin.left + m_legend.nSymbolWidth; // they begin one below the other
+                const int texts = c.m_Rooms.rcAxes.left + m_legend.nSymbolWidth; // they begin one below the other
                 c.DrawLegendItem(m_hDC, texts - entry.nSymbolWidth / 2, last + text + ++onRow * text, n, FALSE);
                 continue;
             }
