@@ -2,6 +2,7 @@
 
 #include "annot/AnnotationText.h"
 #include "axes/AxisMap.h"
+#include "axes/AxisPlaces.h"
 #include "axes/BaseGrph.h"
 #include "core/Arithmetic.h"
 #include "include/cqplot.h"
@@ -19,12 +20,10 @@ public:
     AxisAnnotationDrawer(BaseGrph& chart, HDC hDC, bool bX)
         : c(chart), m_list(bX ? chart.m_XAnnotations : chart.m_YAnnotations), m_hDC(hDC), m_bX(bX),
           m_size(FindSize(chart, bX)), m_nStep(FindStep()),
-          m_rcAxis(chart.m_rcPlot)
+          m_rcAxis(chart.m_rcPlot), m_nLabels(bX ? 0 : MeasureInsideLabels(chart, AxisPos{0}))
     {
         m_rcAxis.bottom = chart.m_aYScale[AxisPos{0}].rcBand.bottom;
         for (int n = 1; bX && n < chart.PositionsInUse(); ++n) m_rcAxis.bottom = std::max(m_rcAxis.bottom, chart.m_aYScale[AxisPos{n}].rcBand.bottom);
-        const AxisRef atLeft = chart.YAxisAt(AxisPos{0}, chart.m_bSwapYAxisSides != 0);
-        if (!bX && atLeft.scale.bInUse && atLeft.settings.nStyle == kInsideAxis) m_nLabels = chart.MeasureYAxisLabels(atLeft);
         m_nLength = bX ? m_rcAxis.right - m_rcAxis.left : m_rcAxis.bottom - m_rcAxis.top;
     }
 
@@ -49,7 +48,7 @@ private:
     static AnnotationSize FindSize(BaseGrph& chart, bool bX)
     {
         AnnotationSize size = SizeAnnotationText(chart, chart.m_nAxisAnnotationTextSize);
-        const int room = ToInt((chart.m_rcPlot.bottom - chart.m_rcPlot.top - size.nHeight) / double(chart.m_Picture.fPixelAspect));
+        const int room = ToInt((chart.m_rcPlot.bottom - chart.m_aYScale[AxisPos{0}].rcBand.top - size.nHeight) / double(chart.m_Picture.fPixelAspect));
         for (int n = 0; bX && room > 0 && n < chart.m_XAnnotations.adValue.GetSize(); ++n)
             FitFontToWidth(chart, size.nHeight, size.nWidth, room, chart.m_XAnnotations.aText.GetAt(n), 0, chart.Look().LabelFont);
         return size;
@@ -130,7 +129,7 @@ private:
     const int              m_nStep; // from text to text
     RECT                   m_rcAxis;
     int                    m_nLength;
-    int                    m_nLabels = 0; // of the Y axis that stand there too
+    const int              m_nLabels; // of the Y axis that stand there too
 };
 
 } // namespace

@@ -4,6 +4,7 @@
 #include "annot/LineTexts.h"
 #include "annot/Rings.h"
 #include "axes/AxisMap.h"
+#include "axes/AxisPlaces.h"
 #include "axes/AxisPens.h"
 #include "core/Arithmetic.h"
 #include "include/cqplot.h"
@@ -226,7 +227,7 @@ private:
         } else {
             x = text.place == LineTextPlace::Middle ? (plot.left + plot.right) / 2
                 : text.place == LineTextPlace::End  ? plot.right - width
-                                                    : plot.left + width;
+                                                    : plot.left + width + MeasureInsideLabels(c, AxisPos{m_bX ? 0 : c.m_aAxesInUse.Find(unsigned(m_nAxis))});
             align = text.place == LineTextPlace::Middle ? TA_CENTER : text.place == LineTextPlace::End ? TA_RIGHT : TA_LEFT;
         }
         const int gap = IsTick(m_nType) || IsGridLine(m_nType) ? 1 : LineTypePen(c, m_nType).nWidth / 2 + 1;

@@ -29,6 +29,13 @@ bool TakesLabelRoom(const BaseGrph& chart, const AxisRef& axis)
     return false;
 }
 
+int MeasureInsideLabels(BaseGrph& chart, AxisPos pos)
+{
+    const AxisRef axis = chart.YAxisAt(pos, chart.m_bSwapYAxisSides != 0);
+    const bool inside = axis.scale.bInUse && axis.settings.nStyle == kInsideAxis && !chart.m_bRotated && !TakesLabelRoom(chart, axis);
+    return inside ? chart.MeasureYAxisLabels(axis) + chart.m_TextSizes.nTextWidth : 0;
+}
+
 int PlaceYAxes(BaseGrph& chart, bool bRight)
 {
     const EdgeRooms& room = bRight ? chart.m_Rooms.Right : chart.m_Rooms.Left;

@@ -11,6 +11,9 @@ bool HasYTitle(const BaseGrph& chart, int nStyle);
 // axis of their group is nearer to the plot.
 bool TakesLabelRoom(const BaseGrph& chart, const AxisRef& axis);
 
+// Room at the left edge of a band for labels that stand inside.
+int MeasureInsideLabels(BaseGrph& chart, AxisPos pos);
+
 // Places the lines and titles of the left or right Y axes. Those of a group stand side by side, the first at
 // the plot. Returns the room that the widest group takes.
 int PlaceYAxes(BaseGrph& chart, bool bRight);

@@ -1,4 +1,5 @@
 #include "axes/AxisBands.h"
+#include "axes/AxisPlaces.h"
 #include "core/Arithmetic.h"
 #include "include/cqplot.h"
 #include "render/Colors.h"
@@ -42,7 +43,8 @@ public:
         const std::vector<int>& rows = m_legend.aRowItems[std::size_t(nBand)];
         if (rows.empty()) return;
         const int text = m_legend.nTextHeight, count = int(rows.size());
-        const int indent = m_legend.nArrangement == kLegendAboveBand ? 0 : c.m_TextSizes.nTextWidth / 2;
+        const int labels = m_legend.nArrangement == kLegendOverBand ? MeasureInsideLabels(c, FindFirstAxis(nBand)) : 0;
+        const int indent = m_legend.nArrangement == kLegendAboveBand ? 0 : c.m_TextSizes.nTextWidth / 2 + labels;
         const int last = FindBase(nBand, count);
         int row = 0, onRow = 0, x = 0;
         for (int n = 0; n < int(m_legend.aEntries.size()); ++n) {
@@ -67,7 +69,7 @@ public:
 private:
     int FindBase(int nBand, int nRows) const
     {
-        const int text = m_legend.nTextHeight, top = FindBandTop(nBand);
+        const int text = m_legend.nTextHeight, top = c.m_aYScale[FindFirstAxis(nBand)].rcBand.top;
         switch (m_legend.nArrangement) {
         case kLegendAboveBand: return ToInt(c.m_Rooms.anLegendBottom[std::size_t(nBand)] - text * double(0.12f));
         case kLegendOverBand: return ToInt(top + text * nRows + text * double(0.12f));
@@ -76,11 +78,11 @@ private:
         return ToInt(c.m_Rooms.anLegendBottom[std::size_t(nBand)] + text * double(0.12f));
     }
 
-    int FindBandTop(int nBand) const
+    AxisPos FindFirstAxis(int nBand) const
     {
-        for (int n = 0; n < c.PositionsInUse(); ++n)
-            if (FindBand(c, AxisPos{n}) == nBand) return c.m_aYScale[AxisPos{n}].rcBand.top;
-        return c.m_rcPlot.top;
+        int n = 0;
+        while (n + 1 < c.PositionsInUse() && FindBand(c, AxisPos{n}) != nBand) ++n;
+        return AxisPos{n};
     }
 
     BaseGrph&     c;
