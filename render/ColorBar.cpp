@@ -67,6 +67,9 @@ private:
             const int half = MeasureTextWidth(c, {height, width, c.Look().LabelFont, text}) / 2, middle = m_start.x + along - width;
             if (middle - half < m_nLabelsEnd) return;
             m_nLabelsEnd = middle + half;
+        } else { // a low plot has no room for all of them
+            if (-beside < m_nLabelsEnd) return;
+            m_nLabelsEnd = Scale(height, 0.7f) - beside;
         }
         switch (m_nSide) {
         case kLegendTop: DrawChartText(c, m_hDC, m_start.x + along - width, m_start.y - height, text, bold); break;
@@ -81,7 +84,7 @@ private:
     int       m_nSide;
     POINT     m_start;
     int       m_nBox = 0; // along the bar
-    int       m_nLabelsEnd = INT_MIN; // of those above or below it
+    int       m_nLabelsEnd = INT_MIN; // along the bar
 };
 
 } // namespace
