@@ -216,9 +216,9 @@ void AxesPass::DrawFrame()
 
 void AxesPass::DrawAxesOverData()
 {
-    DrawXAxes(HasSeparateBands() ? kBehindData : kWholeAxis);
+    DrawXAxes(kBehindData);
     DrawBandFrames(m_chart.FrameDC());
-    if (HasSeparateBands()) DrawXAxes(kOverData);
+    DrawXAxes(kOverData);
     DrawYAxes(kWholeAxis);
 }
 
