@@ -94,7 +94,8 @@ private:
                 PlaceOuterAbove(table, above);
             else
                 PlaceOuterBelow(table, below);
-            SetAcross(table, c.m_rcPlot.left, c.m_rcPlot.right, 0);
+            const int shadow = table.nBorder == kShadowBorder ? table.nShadowX - c.m_TextSizes.nShadowX : 0; // beyond that of the plot
+            SetAcross(table, c.m_rcPlot.left, c.m_rcPlot.right - std::max(shadow, 0), 0);
             m_outer = m_band;
         });
     }
