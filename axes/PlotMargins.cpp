@@ -36,9 +36,9 @@ LayoutPass::Step LayoutPass::PlaceMargins()
     PlaceLegend();
     if (IsInverted(m_rcPlot) && c.m_bCurFixedFontSize) return DropFixedFont();
     ReserveTurnedLabels();
+    PlaceXAxes(c);
     if (const Step step = TestHeight()) return step;
     SizeTableFont();
-    PlaceXAxes(c);
     if (HasTable()) {
         if (const Step step = PlaceAroundTable()) return step;
     } else {
@@ -205,6 +205,9 @@ LayoutPass::Step LayoutPass::TestHeight()
     int used = m_rcPlot.top + (HasChartLegend() ? c.m_Legend.anHeight[0] : 0) + m_sizes.nShadowY + m_rooms.Bottom.nGap + m_rooms.Top.nGap +
                m_rooms.Bottom.nLabels + m_rooms.Top.nLabels + m_rooms.Top.nTitle + Scale(height, 0.2f);
     if (!HasTable() || m_rooms.bLongXTitle) used += m_rooms.Bottom.nTitle;
+    const auto mainAxis = [](const EdgeRooms& room) { return room.nGap / 2 + room.nLabels + room.nTitle; };
+    const int extraAxes = m_rooms.Above.nAxes + m_rooms.Below.nAxes - mainAxis(m_rooms.Top) - mainAxis(m_rooms.Bottom);
+    used += std::max(extraAxes, 0) + height - m_rcPlot.bottom;
     if (used <= Scale(height, 0.999999f)) return {};
 
     const bool pointLabels = c.m_bPointXAxis && !c.m_bRotated && m_sizes.nLabelHeight;
