@@ -67,7 +67,13 @@ FigureText ParseFigureText(std::wstring_view text, wchar_t nSeparator)
     const std::optional<std::wstring> first = takeField(), second = dragged && first ? takeField() : std::nullopt;
     parsed.strText = text.substr(first ? start : 1);
     if (!dragged && first) parsed.nAngle = int(std::wcstol(first->c_str(), nullptr, 10) % 3600);
-    if (second) parsed.dragged = Pair{std::wcstod(first->c_str(), nullptr), std::wcstod(second->c_str(), nullptr)};
+    if (!second) return parsed;
+    parsed.dragged = Pair{std::wcstod(first->c_str(), nullptr), std::wcstod(second->c_str(), nullptr)};
+    if (parsed.strText.starts_with(std::wstring{nSeparator, L'a'})) { // it was turned before
+        FigureText turned = ParseFigureText(parsed.strText, nSeparator);
+        parsed.strText = std::move(turned.strText);
+        parsed.nAngle = turned.nAngle;
+    }
     return parsed;
 }
 

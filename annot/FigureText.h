@@ -7,7 +7,8 @@
 #include <string_view>
 
 // A host's text for an annotation. After a separator at its beginning a letter names its place; the letter
-// a is followed by an angle, H and V by the values of a place to which the user has dragged the text.
+// a is followed by an angle, H and V by the values of a place to which the user has dragged the text. A text
+// that was turned before keeps its a and the angle behind them.
 struct FigureText {
     std::wstring        strText;     // what is written
     wchar_t             nPlace = 0;  // 0 beside the figure, where there is room

@@ -141,21 +141,20 @@ private:
     // False where the place is taken and texts keep off each other.
     bool DrawFixedText(const Figure& figure, POINT pt, HalfSize size, const Style& style, const FigureText& text, RECT& rc)
     {
-        const bool upright = text.IsUpright(), moved = text.nPlace == L'H' || text.nPlace == L'V';
+        const bool upright = text.IsUpright(), moved = text.nPlace == L'H' || text.nPlace == L'V', turned = text.nPlace == L'a' || text.nAngle;
         const SIZE flat = Measure(style, text.strText), extent = upright ? Turned(flat) : flat;
-        POINT turned{};
-        if (moved) {
-            POINT at = figure.pt;
-            if (text.dragged) {
-                const std::optional<POINT> place = m_pWalk->PlaceOf(*text.dragged, figure.bRight);
-                if (!place) return false;
-                at = *place;
-            }
-            rc = {at.x, at.y - extent.cy, at.x + extent.cx, at.y};
-        } else if (text.nPlace == L'a') {
+        POINT at = figure.pt;
+        if (text.dragged) {
+            const std::optional<POINT> place = m_pWalk->PlaceOf(*text.dragged, figure.bRight);
+            if (!place) return false;
+            at = *place;
+        }
+        if (turned) {
             rc = BoundsOfTurned(flat, text.nAngle, c.m_Picture.fPixelAspect);
-            turned = {pt.x - (rc.left + rc.right) / 2, pt.y - size.h - rc.bottom};
-            OffsetRect(&rc, turned.x, turned.y);
+            if (!moved) at = {pt.x - (rc.left + rc.right) / 2, pt.y - size.h - rc.bottom};
+            OffsetRect(&rc, at.x, at.y);
+        } else if (moved) {
+            rc = {at.x, at.y - extent.cy, at.x + extent.cx, at.y};
         } else {
             rc = PlaceAroundFigure(text.nPlace, pt, {size.w, size.h}, extent);
         }
@@ -164,10 +163,10 @@ private:
 
         const UINT align = moved ? TA_LEFT : AlignAroundFigure(text.nPlace);
         const LONG middle = (rc.left + rc.right) / 2;
-        if (upright)
+        if (turned)
+            Write(style, at, TA_CENTER | TA_BOTTOM, text.strText, text.nAngle);
+        else if (upright)
             Write(style, {rc.left, rc.bottom}, TA_LEFT | TA_TOP, text.strText, 900);
-        else if (text.nPlace == L'a')
-            Write(style, turned, TA_CENTER | TA_BOTTOM, text.strText, text.nAngle);
         else
             Write(style, {align == TA_RIGHT ? rc.right : align == TA_CENTER ? middle : rc.left, rc.top}, align | TA_TOP, text.strText);
         return true;

@@ -22,10 +22,10 @@ std::wstring ToText(double value)
     return text;
 }
 
-// What follows the place of a text like |H12.5|3|Peak. The text itself may hold further separators.
+// What follows the place of a text like |H12.5|3|Peak. The text itself may hold further separators, and keeps its angle.
 std::wstring WithoutPlace(const std::wstring& text, wchar_t separator)
 {
-    if (text.empty() || text[0] != separator) return text;
+    if (text.empty() || text[0] != separator || text.starts_with(std::wstring{separator, L'a'})) return text;
     if (text.size() < 2 || (text[1] != L'H' && text[1] != L'V')) return text.size() < 2 ? std::wstring() : text.substr(2);
     std::size_t end = 0;
     for (int n = 0; n < 2; ++n) {

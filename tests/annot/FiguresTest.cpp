@@ -65,6 +65,7 @@ TEST(FigureText, PrefixNamesThePlace)
         {L"|a450|one|two", L"one|two", L'a', 450},
         {L"|H2.5|10|A|B", L"A|B", L'H', 0, 2.5, 10},
         {L"|V-1e3|7|up", L"up", L'V', 0, -1000, 7},
+        {L"|H2.5|10||a300|turned|too", L"turned|too", L'H', 300, 2.5, 10},
         {L"|H2.5|word", L"word", L'H'},
         {L"|Hello", L"Hello", L'H'},
     };

@@ -141,7 +141,8 @@ TEST(Drag, WritesThePlaceInFrontOfAText)
     chart.m_GraphAnnotations.aType = {37};
     const struct {
         const wchar_t *before, *prefix, *rest;
-    } texts[] = {{L"Peak", L"|H", L"|Peak"}, {L"|H1|2|A|B", L"|H", L"|A|B"}, {L"|sNote", L"|V", L"|Note"}, {L"|V1|2|", L"|V", L"|"}, {L"", L"|H", L"|"}, {L"A|B", L"|H", L"|A|B"}};
+    } texts[] = {{L"Peak", L"|H", L"|Peak"}, {L"|H1|2|A|B", L"|H", L"|A|B"}, {L"|sNote", L"|V", L"|Note"}, {L"|V1|2|", L"|V", L"|"}, {L"", L"|H", L"|"}, {L"A|B", L"|H", L"|A|B"},
+                 {L"|a300|Up", L"|H", L"||a300|Up"}, {L"|H1|2||a300|Up", L"|H", L"||a300|Up"}};
     for (const auto& text : texts) {
         chart.m_GraphAnnotations.aText.SetAtGrow(0, text.before);
         host.Mouse(WM_MOUSEMOVE, 300, 200);
