@@ -13,6 +13,18 @@
 
 namespace {
 
+// In dashes a line shows on one of the grid too, which it would else only wipe out.
+void InvertDashes(HDC hDC, POINT from, POINT to)
+{
+    constexpr LONG dash = 4;
+    LONG POINT::* const along = from.x == to.x ? &POINT::y : &POINT::x;
+    for (; from.*along < to.*along; from.*along += 2 * dash) {
+        POINT end = to;
+        end.*along = std::min(from.*along + dash, to.*along);
+        DrawLine(hDC, from, end);
+    }
+}
+
 // The marker as it stands on the window, or comes off it.
 void InvertMarker(const CursorState& cursor, int nMode, HDC hDC)
 {
@@ -22,8 +34,8 @@ void InvertMarker(const CursorState& cursor, int nMode, HDC hDC)
         Rectangle(hDC, rc.left, rc.top, rc.right, rc.bottom);
         return;
     }
-    if (nMode != kCursorRow) DrawLine(hDC, {pt.x, rc.top}, {pt.x, rc.bottom});
-    if (nMode != kCursorLine && nMode != kCursorColumn) DrawLine(hDC, {rc.left, pt.y}, {rc.right, pt.y});
+    if (nMode != kCursorRow) InvertDashes(hDC, {pt.x, rc.top}, {pt.x, rc.bottom});
+    if (nMode != kCursorLine && nMode != kCursorColumn) InvertDashes(hDC, {rc.left, pt.y}, {rc.right, pt.y});
 }
 
 class CursorDrawer {

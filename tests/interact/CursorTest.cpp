@@ -58,6 +58,22 @@ TEST(DataCursor, TurnsThePageThatItLeaves)
     EXPECT_EQ(chart.m_Scroll.nFirstPoint, 1);
 }
 
+TEST(DataCursor, ShowsOnAGridLine)
+{
+    HostedChart host;
+    host.SetData(1, 4);
+    host.Chart().m_Cursor.nMode = 1;
+    host.Draw();
+    const CursorState& cursor = host.Chart().m_Cursor;
+    ASSERT_TRUE(cursor.bDrawn);
+    const CWindowDC dc(host.Window());
+    int dark = 0;
+    for (int y = cursor.rcMark.top; y < cursor.rcMark.bottom; ++y) dark += GetPixel(dc, cursor.ptMark.x, y) == 0;
+    const int height = cursor.rcMark.bottom - cursor.rcMark.top;
+    EXPECT_GT(dark, height / 4);
+    EXPECT_LT(dark, height * 3 / 4);
+}
+
 TEST(PointText, NamesPointsFromOne)
 {
     HostedChart host;
