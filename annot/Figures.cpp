@@ -91,7 +91,7 @@ private:
             if (m_sweep == Sweep::Free) DrawTextAlongLine(figure, style, whole);
             return;
         }
-        const FigureText text = ParseFigureText(whole, wchar_t(c.m_nSeparatorChar));
+        const FigureText text = ParseFigureText(whole, c.Separator());
         const HalfSize size = FindFigureSize(c, figure.type, m_nSymbolSize);
         const POINT pt = MoveToTip(c, figure, size);
 

@@ -280,7 +280,7 @@ YTitle ParseYTitle(const BaseGrph& chart, const AxisRef& axis)
     if (axis.found.stacking == Stacking::Percent) return {App().LoadText(kPercentText)};
     if (!axis.IsRight() && chart.m_bHistogramMode) return {std::to_wstring(chart.m_pPointsShown->GetSize()) + App().LoadText(kOccurrencesText)};
     const std::wstring& title = axis.settings.strTitle;
-    const std::size_t mark = title.find(wchar_t(chart.m_nSeparatorChar));
+    const std::size_t mark = title.find(chart.Separator());
     if (mark == title.npos) return {title};
     const int symbol = _wtoi(title.c_str() + mark + 1);
     return {title.substr(0, mark), symbol >= 1 && symbol <= 99 ? symbol : 0};

@@ -144,14 +144,14 @@ void LayoutPass::GroupPointLabels()
 
 void LayoutPass::ParseMasks()
 {
-    const auto parse = [&](const AxisRef& axis) { axis.mask = ParseLabelMask(axis.settings.strLabelMask, wchar_t(c.m_nSeparatorChar)); };
+    const auto parse = [&](const AxisRef& axis) { axis.mask = ParseLabelMask(axis.settings.strLabelMask, c.Separator()); };
     for (const bool second : {false, true}) { // top, right
         parse(c.XAxisAt(second));
         for (int n = 0; n < int(c.m_aExtraXAxis.size()); ++n) parse(c.ExtraXAxisAt(n, second));
     }
     for (int n = 0; n < kAxes; ++n) { // of axes that are not drawn too: the data table writes as they do
-        c.m_aYMask[n] = ParseLabelMask(c.m_aYAxis[n].strLabelMask, wchar_t(c.m_nSeparatorChar));
-        c.m_aRYMask[n] = ParseLabelMask(c.m_aRYAxis[n].strLabelMask, wchar_t(c.m_nSeparatorChar));
+        c.m_aYMask[n] = ParseLabelMask(c.m_aYAxis[n].strLabelMask, c.Separator());
+        c.m_aRYMask[n] = ParseLabelMask(c.m_aRYAxis[n].strLabelMask, c.Separator());
     }
 }
 

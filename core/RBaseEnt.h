@@ -98,6 +98,7 @@ public:
     bool IsType(int nCode) const { return m_wObjectType == nCode; }
     bool IsRendering() const { return m_Picture.bRendering; }
     const LookSettings& Look() const { return m_Look.inForce; }
+    wchar_t Separator() const { return wchar_t(m_nSeparatorChar); }
     CustomStep CustomsInForce() const { return m_bCustomized ? CustomStep::UseUser : CustomStep::UseHost; }
     RECT GetChartRect() const; // client area, or the size of a chart without a window
     int DataCell(int nSubset, int nPoint) const // place of a value in m_XData, m_YData and m_ZData

@@ -65,7 +65,7 @@ void CPlotPage::Show()
     Send(kAxisList, LB_RESETCONTENT);
     for (int axis = 0; axis < m_graph.CountAxes(); ++axis) {
         const std::wstring& title = m_graph.m_aYAxis[std::size_t(axis)].strTitle;
-        if (m_graph.m_aSubsetsPerAxis.GetAt(axis)) AddItem(Item(kAxisList), title.substr(0, title.find(wchar_t(m_chart.m_nSeparatorChar))), axis);
+        if (m_graph.m_aSubsetsPerAxis.GetAt(axis)) AddItem(Item(kAxisList), title.substr(0, title.find(m_chart.Separator())), axis);
     }
     Send(kAxisList, LB_SETCURSEL, 0);
     OnAxis();

@@ -600,8 +600,8 @@ enum {
     CQP_daAPPENDYDATA = 3024,                       /* values in double precision */
     CQP_szUPPERLIMIT = 3025,                        /* text above the upper limit line */
     CQP_bSWAPYAXISSIDES = 3026,                     /* left Y axes are drawn right of the plot, right ones left */
-    CQP_nYAXISSTYLE = 3027,                         /* what is drawn: labels for 0 and 2, title for 0, 1, 4; 5 hidden */
-    CQP_nRYAXISSTYLE = 3028,                        /* what is drawn: labels for 0 and 2, title for 0, 1, 4; 5 hidden */
+    CQP_nYAXISSTYLE = 3027,                         /* what is drawn: labels for 0 and 2, title for 0, 1, 4; 5 hidden, 6 labels in the plot */
+    CQP_nRYAXISSTYLE = 3028,                        /* what is drawn: labels for 0 and 2, title for 0, 1, 4; 5 hidden, 6 labels in the plot */
     CQP_nXAXISSTYLE = 3029,                         /* what is drawn: labels for 0 and 2, title for 0, 1, 4; 5 hidden */
     CQP_szLOWERLIMIT = 3030,                        /* text below the lower limit line */
     CQP_nGRIDSTYLE = 3032,                          /* axis and grid lines: 0 thin, 1 thick, 2 dotted, 3 dashed, 4 one pixel */

@@ -48,7 +48,7 @@ public:
         drag.nAnnotation = nAnnotation;
         drag.nAnnotationAxis = int(all.aAxis.GetAt(nAnnotation));
         drag.bAnnotationRightScale = int(all.aType.GetAt(nAnnotation)) >= kRightScale;
-        drag.bAnnotationPrefix = text.size() > 1 && text[0] == Separator() && std::wstring_view(L"VsSmMdDeE").find(text[1]) != std::wstring_view::npos;
+        drag.bAnnotationPrefix = text.size() > 1 && text[0] == m_chart.Separator() && std::wstring_view(L"VsSmMdDeE").find(text[1]) != std::wstring_view::npos;
     }
 
     Result MoveTo(UINT, POINT pt) override
@@ -66,8 +66,8 @@ public:
         const Pair values = map.ToValues({double(place.x), double(place.y)});
 
         NCStringArray& texts = m_chart.m_GraphAnnotations.aText;
-        const std::wstring text = texts.GetStringAt(drag.nAnnotation), s(1, Separator());
-        texts.SetAtGrow(drag.nAnnotation, s + (drag.bAnnotationPrefix ? L'V' : L'H') + ToText(values.x + FirstPointShown(m_chart)) + s + ToText(values.y) + s + WithoutPlace(text, Separator()));
+        const std::wstring text = texts.GetStringAt(drag.nAnnotation), s(1, m_chart.Separator());
+        texts.SetAtGrow(drag.nAnnotation, s + (drag.bAnnotationPrefix ? L'V' : L'H') + ToText(values.x + FirstPointShown(m_chart)) + s + ToText(values.y) + s + WithoutPlace(text, m_chart.Separator()));
         if (ShowUserChange(m_chart)) UpdateChartWindow(m_chart);
         return Result::Done;
     }
@@ -82,8 +82,6 @@ public:
     void GiveUp() override { m_chart.m_Drag.bAnnotation = m_chart.m_Drag.nAnnotation = 0; } // the text stays where it is
 
 private:
-    wchar_t Separator() const { return wchar_t(BYTE(m_chart.m_nSeparatorChar)); }
-
     // The text stays within the band of its axis.
     POINT Limit(POINT pt, AxisPos pos) const
     {

@@ -44,7 +44,7 @@ void AppendHostItems(const RBaseEnt& chart, HMENU hMenu, int nGroup)
         const int first = item * kSubitems;
         if (int(menu.aCustomLocation.GetAt(item)) != nGroup || menu.aCustomState.GetAt(first) == kHidden) continue;
         const std::wstring text = menu.aCustomText.GetAt(item);
-        const std::vector<std::wstring> parts = Split(text, wchar_t(chart.m_nSeparatorChar));
+        const std::vector<std::wstring> parts = Split(text, chart.Separator());
         if (parts.size() == 1 && !text.empty()) {
             AppendItem(menu, hMenu, first, text);
         } else if (parts.size() == 2 && text.size() == 1) {

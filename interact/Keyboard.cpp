@@ -63,7 +63,7 @@ bool IsDown(int nKey)
 // Keys that move the data cursor; -1: the key does something else.
 int CursorCommandOf(int nMode, UINT nKey, bool bShift)
 {
-    const bool onPoint = nMode == 2 || nMode == 3; // the others have no subset of their own
+    const bool onPoint = nMode == kCursorCross || nMode == kCursorBox; // the others have no subset of their own
     switch (nKey) {
     case VK_PRIOR: return !bShift ? kPreviousPage : onPoint ? kFiveSubsetsOn : -1;
     case VK_NEXT: return !bShift ? kNextPage : onPoint ? kFiveSubsetsBack : -1;

@@ -21,7 +21,7 @@ struct TitleFont {
 class TitlePainter {
 public:
     TitlePainter(RBaseEnt& chart, HDC hDC)
-        : m_chart(chart), m_hDC(hDC), m_cSeparator(chart.m_nSeparatorChar ? wchar_t(chart.m_nSeparatorChar) : L'|'),
+        : m_chart(chart), m_hDC(hDC), m_cSeparator(chart.Separator() ? chart.Separator() : L'|'),
           m_y(chart.m_TextSizes.rcMargin.top)
     {
     }
@@ -92,7 +92,7 @@ TitleFont MainTitleFont(const RBaseEnt& chart)
 {
     TitleFont font{chart.Look().MainTitleFont, -1, chart.m_TextSizes.nMainTitleHeight, chart.m_TextSizes.nMainTitleWidth};
     std::wstring& face = font.choice.strFace;
-    const std::size_t mark = face.find(chart.m_nSeparatorChar ? wchar_t(chart.m_nSeparatorChar) : L'|');
+    const std::size_t mark = face.find(chart.Separator() ? chart.Separator() : L'|');
     if (mark != face.npos) {
         font.nCharSet = BYTE(_wtoi(face.c_str() + mark + 1));
         face.resize(mark);

@@ -76,7 +76,7 @@ int FindWidestPointLabel(RBaseEnt& chart)
 int MeasureWidestPointLabel(RBaseEnt& chart)
 {
     const bool lines = HasPointLabelLines(chart);
-    const std::wstring separator(lines ? 1 : 0, wchar_t(chart.m_nSeparatorChar));
+    const std::wstring separator(lines ? 1 : 0, chart.Separator());
     const TextRuler ruler(chart, chart.m_TextSizes.nLabelHeight, chart.m_TextSizes.nLabelWidth, chart.Look().LabelFont);
     int& known = lines ? chart.m_Widest.nPointOfLines : chart.m_Widest.nPoint;
     const std::wstring& sample = PointLabelSample(chart);

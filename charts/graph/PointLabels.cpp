@@ -56,7 +56,7 @@ private:
     void DrawLabel(int n, int nPoint)
     {
         std::wstring text = m_graph.m_bHistogramMode ? BinText(n) : PointName(m_graph, nPoint);
-        const wchar_t separator = wchar_t(m_graph.m_nSeparatorChar);
+        const wchar_t separator = m_graph.Separator();
         if (m_graph.m_nPointLabelLines && m_nEscapement) std::replace(text.begin(), text.end(), separator, L' ');
         const std::vector<std::wstring> lines = SplitText(text, m_graph.m_nPointLabelLines && !m_nEscapement ? separator : L'\0');
 

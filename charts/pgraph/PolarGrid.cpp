@@ -278,7 +278,7 @@ private:
         const float size = c.Look().nFontSize ? 1.0f : c.m_bFixedFontSize ? 0.95f : 0.85f;
         const int height = Scale(m_sizes.nLabelHeight, size), width = Scale(m_sizes.nLabelWidth, size);
         GridLabels label(c, m_hDC, height, width);
-        const std::size_t separator = caption.find(wchar_t(c.m_nSeparatorChar));
+        const std::size_t separator = caption.find(c.Separator());
         const bool twoLines = separator != caption.npos;
         const std::wstring first = caption.substr(0, separator), second = twoLines ? caption.substr(separator + 1) : std::wstring();
         const SIZE hub = HubSize();

@@ -104,7 +104,7 @@ void PolarPass::SettleRadii()
 void PolarPass::SettleRadius(const AxisRef& axis)
 {
     AxisScale& scale = axis.scale;
-    axis.mask = ParseLabelMask(axis.settings.strLabelMask, wchar_t(m_chart.m_nSeparatorChar));
+    axis.mask = ParseLabelMask(axis.settings.strLabelMask, m_chart.Separator());
     scale.bLog = m_chart.m_nPolarMode == 0 && axis.found.bLog;
     scale.dMax = IsSmith() ? 1 : axis.found.dMax;
     scale.dMin = IsSmith() ? 0 : scale.bLog ? axis.found.dMin : axis.settings.IsManualMin() ? axis.settings.dManualMin : 0;

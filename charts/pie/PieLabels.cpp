@@ -105,7 +105,7 @@ void PieLabels::MakeTexts(SliceLabel& label)
 // One word of a name may be bold: the separator and a b stand before it, another separator or a blank behind it.
 void PieLabels::SplitName(SliceLabel& label, std::wstring_view name) const
 {
-    const wchar_t separator = wchar_t(m_pie.m_nSeparatorChar);
+    const wchar_t separator = m_pie.Separator();
     std::vector<SliceLabel::Piece> parts;
     const std::size_t mark = name.find(separator);
     if (mark != name.npos && name.substr(mark + 1, 1) == L"b") {
