@@ -18,8 +18,9 @@ public:
 
     HINSTANCE m_hInstance = nullptr;
 
-    // The module that strings, dialogs and bitmaps come from.
+    // The module that strings, dialogs and bitmaps come from. A translation need not have them all.
     HINSTANCE GetResourceHandle() const { return m_hResources ? m_hResources : m_hInstance; }
+    HINSTANCE GetModuleWith(LPCWSTR pszType, UINT nId) const;
     void SetResourceHandle(HINSTANCE hModule) { m_hResources = hModule; }
     std::wstring LoadText(UINT nId) const;
 

@@ -67,7 +67,7 @@ void RBaseEnt::LoadCursors()
     int* const shown[] = {&m_MouseCursors.nHotSpot, &m_MouseCursors.nZoom, &m_MouseCursors.nZoomTooSmall};
     for (int n = 0; n < 5; ++n) {
         const bool exchangeable = n < int(std::size(shown)); // those for moving tables are always the built-in ones
-        const HINSTANCE module = exchangeable ? App().GetResourceHandle() : App().m_hInstance;
+        const HINSTANCE module = exchangeable ? App().GetModuleWith(RT_GROUP_CURSOR, UINT(1580 + n)) : App().m_hInstance;
         const HCURSOR before = std::exchange(m_MouseCursors.ahLibrary[n], LoadCursorW(module, MAKEINTRESOURCEW(1580 + n)));
         if (exchangeable && *shown[n] == int(INT_PTR(before))) *shown[n] = int(INT_PTR(m_MouseCursors.ahLibrary[n]));
     }

@@ -4,7 +4,7 @@
 #include "core/Notifications.h"
 
 CCustomizePage::CCustomizePage(RBaseEnt& chart, UINT nTemplate, std::span<const PageRow> rows)
-    : CPropertyPage(App().GetResourceHandle(), nTemplate), m_chart(chart), m_rows(rows)
+    : CPropertyPage(App().GetModuleWith(RT_DIALOG, nTemplate), nTemplate), m_chart(chart), m_rows(rows)
 {
 }
 

@@ -62,7 +62,7 @@ void Adapt(RBaseEnt& copy, int hCopy, HWND hView)
 
 const CMessageMap CMaximizeDlg::messageMap{&CDialog::messageMap, kMessages};
 
-CMaximizeDlg::CMaximizeDlg(RBaseEnt& chart) : CDialog(App().GetResourceHandle(), kTemplate), m_chart(chart) {}
+CMaximizeDlg::CMaximizeDlg(RBaseEnt& chart) : CDialog(App().GetModuleWith(RT_DIALOG, kTemplate), kTemplate), m_chart(chart) {}
 
 BOOL CMaximizeDlg::OnInitDialog()
 {

@@ -126,7 +126,7 @@ constexpr CMessageRow kMessages[] = {
 
 const CMessageMap CExportDlg::messageMap{&CDialog::messageMap, kMessages};
 
-CExportDlg::CExportDlg(RBaseEnt& chart) : CDialog(App().GetResourceHandle(), kTemplate), m_chart(chart) {}
+CExportDlg::CExportDlg(RBaseEnt& chart) : CDialog(App().GetModuleWith(RT_DIALOG, kTemplate), kTemplate), m_chart(chart) {}
 
 BOOL CExportDlg::OnInitDialog()
 {

@@ -64,7 +64,7 @@ std::wstring FindPaperName(const PrinterNames& printer, const DEVMODEW* settings
 
 const CMessageMap CPrintDlg::messageMap{&CDialog::messageMap, kMessages};
 
-CPrintDlg::CPrintDlg(RBaseEnt& chart, const SIZE& size, bool bFullPage) : CDialog(App().GetResourceHandle(), kTemplate), m_chart(chart)
+CPrintDlg::CPrintDlg(RBaseEnt& chart, const SIZE& size, bool bFullPage) : CDialog(App().GetModuleWith(RT_DIALOG, kTemplate), kTemplate), m_chart(chart)
 {
     m_order.size = size;
     m_order.bFullPage = bFullPage;
@@ -135,7 +135,7 @@ void CPrintDlg::TakePrinter(const PrinterNames& printer)
 
 void CPrintDlg::ShowOrientation(int nIcon, UINT nName)
 {
-    const HICON icon = nIcon ? LoadIconW(App().GetResourceHandle(), MAKEINTRESOURCEW(nIcon)) : LoadIconW(nullptr, IDI_QUESTION);
+    const HICON icon = nIcon ? LoadIconW(App().GetModuleWith(RT_GROUP_ICON, UINT(nIcon)), MAKEINTRESOURCEW(nIcon)) : LoadIconW(nullptr, IDI_QUESTION);
     SendDlgItemMessageW(GetSafeHwnd(), kOrientationIcon, STM_SETICON, WPARAM(icon), 0);
     SetDlgItemTextW(GetSafeHwnd(), kOrientation, App().LoadText(nName).c_str());
 }

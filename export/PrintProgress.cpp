@@ -14,7 +14,7 @@ constexpr CMessageRow kMessages[] = {On<CPrintProgressDlg, &CPrintProgressDlg::O
 const CMessageMap CPrintProgressDlg::messageMap{&CDialog::messageMap, kMessages};
 bool CPrintProgressDlg::s_bCancelled = false;
 
-CPrintProgressDlg::CPrintProgressDlg(std::wstring strTitle) : CDialog(App().GetResourceHandle(), kTemplate), m_strTitle(std::move(strTitle)) {}
+CPrintProgressDlg::CPrintProgressDlg(std::wstring strTitle) : CDialog(App().GetModuleWith(RT_DIALOG, kTemplate), kTemplate), m_strTitle(std::move(strTitle)) {}
 
 BOOL CPrintProgressDlg::OnInitDialog()
 {

@@ -41,7 +41,7 @@ void FillList(HWND hDialog, int nList, const NCStringArray& labels, int nCount)
 const CMessageMap CExportTextDlg::messageMap{&CDialog::messageMap, kMessages};
 
 CExportTextDlg::CExportTextDlg(RBaseEnt& chart, std::optional<std::wstring> strFile)
-    : CDialog(App().GetResourceHandle(), kTemplate), m_chart(chart), m_strFile(std::move(strFile))
+    : CDialog(App().GetModuleWith(RT_DIALOG, kTemplate), kTemplate), m_chart(chart), m_strFile(std::move(strFile))
 {
 }
 

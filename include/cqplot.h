@@ -1,19 +1,26 @@
 /* CQPLOT: charts for Windows programs. The whole interface of CQPLOT.dll.
  *
  * A chart is a handle: its window's, or a small number for a chart without a window. Set properties,
- * call CQreinitialize, then CQresetimage. Functions that act return non-zero for success. Texts come in
- * 8 bits (...A) and in UTF-16 (...W).
+ * call CQreinitialize, then CQresetimage. Functions that act return non-zero for success; why an export failed is in
+ * GetLastError. CQvget returns 0, or the size of the value when pData is NULL. Texts come in 8 bits (...A) and in
+ * UTF-16 (...W).
  *
  * What a newcomer should know:
  * - A chart paints itself when Windows asks it to. A new picture shows after InvalidateRect(chart, 0, FALSE).
  * - Each thread may have charts of its own; a chart is used by one thread at a time.
  * - New charts have sample data, titles and axis titles: set yours, or empty texts.
+ * - The user's changes by menu and dialog go into your own properties, and your next settings undo them, until
+ *   CQP_bEDITINITIALVALUES is 0: then they stay in force over yours. Titles and subset colours are always your own:
+ *   read them back at CQN_CUSTOMSAPPLIED, or keep the chart's state.
  * - Values of 0 are missing data until CQP_dNULLDATAVALUE says otherwise, as X and Z values have it in
  *   CQP_dNULLDATAVALUEX and CQP_dNULLDATAVALUEZ.
  * - CQP_nSUBSETS times CQP_nPOINTS stops at 1,000: CQnset stores less and succeeds, a map of 30 x 40 needs
  *   CQsetglobal. When a chart shrinks, set first the number that falls.
  * - Values in double precision need their switch: CQP_bUSEDOUBLEYDATA and its like.
  * - Stacked plotting methods are off until CQP_bNOSTACKEDMETHODS is 0.
+ * - Bars begin at the lower end of the scale, which is 0 only when you say so: CQP_dYAXISMANUALMIN, and 1 in
+ *   CQP_nYAXISSCALECONTROL.
+ * - Numbers and dates follow the user's Windows settings of the moment when the library was loaded.
  * - In render mode 2 the high byte of a colour is its opacity: RGB() alone is invisible, add 0xFF000000.
  * - A title may be "left|middle|right", with both bars: what follows a single one is not drawn. CQP_nSEPARATORCHAR
  *   names another character.
@@ -22,8 +29,10 @@
  *   the chart's data, and pushes the n oldest out. A Graph draws them at once, on the scale it has. The scale
  *   follows at the next CQreinitialize, or with every picture when CQP_bSCALEINPAINT is 1.
  * - A polar graph takes angles in degrees as X and radii as Y, a Smith chart resistances and reactances. Point labels
- *   stand in place of the degrees, counter-clockwise, whichever way the angles run. Decibels need a manual lower end:
- *   CQP_dYAXISMANUALMIN, and 1 in CQP_nYAXISSCALECONTROL.
+ *   stand in place of the degrees, one at each labelled degree line, not at the points: a line for each of n points
+ *   takes CQP_bXAXISMANUALGRID 1 and CQP_dXAXISMANUALMAJOR 360 / n. They run counter-clockwise, whichever way the
+ *   angles do. Decibels need a manual lower end, as bars do.
+ * - A surface needs X, Y and Z for every point, a pie no negative value in any subset: CQreinitialize refuses it.
  * - For a report PNG is the format: exact at any size, and small.
  */
 #ifndef CQPLOT_H
@@ -70,7 +79,8 @@ enum {
     CQN_KEYDOWN = 0xF88,         /* before the key acts: CQP_naLASTKEY */
     CQN_AXESRESIZED = 0xF89,     /* the user has dragged a line between axes: CQP_faCURMULTIAXESPROPORTIONS */
     CQN_AXESRESIZEDHOST = 0xF8A, /* the same, and CQP_faMULTIAXESPROPORTIONS has followed */
-    CQN_CUSTOMLABEL = 0xF8B,     /* an axis label may be replaced: CQP_structAXISLABELREQUEST */
+    CQN_CUSTOMLABEL = 0xF8B,     /* an axis label may be replaced: CQP_structAXISLABELREQUEST. A service without windows
+                                    creates its charts in one whose parent is HWND_MESSAGE */
     CQN_CUSTOMMENU = 0xF8C,      /* an item of the host: CQP_nCUSTOMMENUITEM, CQP_nCUSTOMMENUSUBITEM */
     CQN_HSCROLL = 0xF8D,         /* before a scroll bar acts: CQP_nSCROLLCODE, -1 forbids it, and CQP_nSCROLLPOS */
     CQN_VSCROLL = 0xF8E,
@@ -95,9 +105,9 @@ enum {
     CQHS_NONE = 0,
     CQHS_SUBSET = 1,              /* legend entry: subset */
     CQHS_POINT = 2,               /* point label: point */
-    CQHS_GRAPH = 3,               /* plot area; the values under the mouse are in CQP_structGRAPHLOC */
+    CQHS_GRAPH = 3,               /* plot area; the values under the mouse are in CQP_stGRAPHLOC */
     CQHS_TABLECELL = 4,           /* cell of the data table: subset, point */
-    CQHS_DATAPOINT = 5,           /* subset, point */
+    CQHS_DATAPOINT = 5,           /* subset, point; in a pie slice, subset */
     CQHS_ANNOTATION = 6,          /* 6 to 10: place in the list of annotations */
     CQHS_XAXISANNOTATION = 7,
     CQHS_YAXISANNOTATION = 8,
@@ -128,6 +138,12 @@ typedef struct {
     int left, top, right, bottom; /* pixels */
     int nType, nData1, nData2;    /* what was hit; 0 nothing */
 } CQHOTSPOT;
+
+/* CQP_stGRAPHLOC */
+typedef struct {
+    int nAxis, nReserved;
+    double dX, dY;
+} CQGRAPHLOC;
 
 /* CQP_structAXISLABELREQUEST: during CQN_CUSTOMLABEL the host may write another label */
 typedef struct {
@@ -193,8 +209,8 @@ enum {
     CQPM_BARPERCENT = 7,
     CQPM_BESTFITLINE = 8,       /* points with it */
     CQPM_BESTFITLINE2 = 9,      /* fitted to the points shown */
-    CQPM_HISTOGRAM = 10,
-    CQPM_HIGHLOW = 11,          /* as CQP_nHIGHLOWSTYLE says */
+    CQPM_HISTOGRAM = 10,        /* sorts raw values into classes; finished classes are bars, CQP_dBARWIDTHFACTOR 1 */
+    CQPM_HIGHLOW = 11,          /* as CQP_nHIGHLOWSTYLE says: subsets high, low, close, open. Error bars are two */
     CQPM_BUBBLE = 12,           /* scientific graph; needs CQP_bALLOWBUBBLE */
     CQPM_BESTFITCURVE = 13,
     CQPM_BESTFITCURVE2 = 14,
@@ -209,6 +225,24 @@ enum {
     CQPM_CONTOURLINES = 23,     /* scientific graph; needs CQP_bALLOWCONTOURLINES */
     CQPM_CONTOURCOLORS = 24     /* likewise CQP_bALLOWCONTOURCOLORS */
 };
+
+/* Annotations of the plot are lists: the first place of each belongs to the first annotation. Positions are in data units,
+ * CQP_daGRAPHANNOTATIONX and ...Y. What an annotation draws is its number in CQP_naGRAPHANNOTATIONTYPE:
+ *    0              its text alone
+ *    1 to 12        a symbol, in the order of CQP_naSUBSETPOINTTYPES; 13 to 24 small, 25 to 36 large
+ *   92 to 99        an arrow, clockwise from upward
+ *   37              its text with a line to the point, which the user may drag; 187 to 192 with an arrow
+ *   38 to 44        begins a line (thin, four broken ones, two thicker), each 45 after it goes on with it; 181 to 186
+ *                   end it with an arrow head. 194 to 196 write along it
+ *   46, then 47     two corners; 48 to 54 the rectangle between them, 55 filled, 56 to 63 with round corners,
+ *                   64 to 71 the ellipse in it; 157 to 174 hatched
+ *   74, then 75s    the corners of a shape, 76 the last one: filled. 175 to 180 hatched, 77 to 83 a line
+ *   103             keeps texts off the box between two corners
+ * Its text, CQP_szaGRAPHANNOTATIONTEXT, finds a free place beside the point by itself, or begins with one: "|C" below,
+ * "|r" "|l" "|R" "|L" at the left above, right above, left below, right below, "|g" "|f" left and right, "|e" "|E" upright
+ * above and below, "|a450|" turned by 45 degrees, "|H2.5|10|" at the position 2.5, 10.
+ * Texts of lines, CQP_szaHORZLINEANNOTATIONTEXT and ...VERT..., stand on the line: "|l" "|c" "|r"; or beside the plot:
+ * "|L" "|R", across "|T" "|B", turned "|H" "|h". */
 
 /* ---- Properties. The letters after CQP_ say how a property travels: n, b, dw, h by CQnset and CQnget;
  * sz by CQszset; d, f, rc, st, struct and the lists na, fa, da, dwa, sza by CQvset and CQvget, single cells
@@ -236,14 +270,14 @@ enum {
     CQP_nPRINTDPI = 2019,                           /* resolution; 0 that of the printer */
     CQP_bHIDEPRINTDPI = 2020,                       /* the dialog leaves the resolution to the host */
     CQP_bPRINTASPNG = 2021,                         /* send pages as PNG images, not bitmaps */
-    CQP_nEXPORTDPI = 2022,                          /* resolution; 0 not set */
+    CQP_nEXPORTDPI = 2022,                          /* resolution that pictures name, 300 at first; 0 not set */
     CQP_bHIDEEXPORTDPI = 2023,                      /* the dialog has no resolution list */
     CQP_bEXPORTLARGEFONT = 2024,                    /* text is sized for the output width */
     CQP_bALLOWSVGEXPORT = 2025,                     /* the dialog offers SVG */
     CQP_bALLOWEMFEXPORT = 2026,                     /* the dialog offers EMF */
     CQP_bALLOWWMFEXPORT = 2027,                     /* the dialog offers WMF */
     CQP_nMINIMUMSIZEMODE = 2028,                    /* keep figures at least 0, 1, 3 or 5 pixels wide */
-    CQP_nEMFTYPE = 2029,                            /* kind of enhanced metafile */
+    CQP_nEMFTYPE = 2029,                            /* kind of enhanced metafile, see CQcopyemftofile */
     CQP_nEMFREFERENCE = 2030,                       /* reference device: 0 screen at the export resolution, 1 screen, 2 printer */
     CQP_bEMFBACKGROUND = 2031,                      /* enhanced metafiles hold bitmaps and gradients */
     CQP_bPRINTIMAGEPASS = 2032,                     /* the next picture goes to the printer as an image */
@@ -297,7 +331,7 @@ enum {
     CQP_nPRINTORIENTATION = 2150,                   /* 0 as the printer, 2 portrait, else landscape */
     CQP_nOUTPUTBARGRADIENT = 2151,                  /* CQP_nBARGRADIENT of printed pages wider than 2000 pixels; 0 as there */
     CQP_bSEGMENTCOLORFROMSTART = 2152,              /* a line segment takes the colour of the point where it starts */
-    CQP_nRENDERMODE = 2153,                         /* how pictures are played: 0 Windows, 1 record by record, 2 GDI+ */
+    CQP_nRENDERMODE = 2153,                         /* how pictures are played: 0 Windows, 1 record by record, 2 GDI+, smooth and many times slower; 1 at first */
     CQP_bRENDERMODEOPTION = 2154,                   /* texts go through GDI+ in mode 1 too */
     CQP_bUSEMEMORYIMAGE = 2155,                     /* paint through the bitmap */
     CQP_bANTIALIASEDDRAWING = 2156,                 /* smooth lines and shapes in mode 2 */
@@ -361,7 +395,7 @@ enum {
     CQP_naLABELPLACEMENTANGLES = 2321,              /* directions in degrees tried when a label is placed */
     CQP_nLABELPLACEMENTTRIES = 2322,                /* how often label placement widens its distances */
     CQP_naLABELAVOIDSUBSETS = 2323,                 /* non-zero: labels keep off the lines and symbols of that subset */
-    CQP_bALLOWANNOTATIONDRAG = 2324,                /* the user may drag annotations that can move */
+    CQP_bALLOWANNOTATIONDRAG = 2324,                /* the user may drag texts of annotations 37; needs CQP_bGRAPHANNOTATIONHOTSPOTS */
     CQP_dwDESKFORECOLOR = 2325,                     /* desk foreground: titles and axis texts */
     CQP_dwSHADOWCOLOR = 2330,                       /* drop shadows */
     CQP_dwGRAPHFORECOLOR = 2335,                    /* graph foreground */
@@ -422,7 +456,7 @@ enum {
     CQP_naLASTKEY = 2612,                           /* last key: code, repeat count, flags */
     CQP_bAUTOREFRESH = 2615,                        /* painting and reading the picture first do what is pending */
     CQP_nRESERVED2616 = 2616,                       /* kept for the host */
-    CQP_nCURSORMODE = 2617,                         /* 0 off; at a data point 1 line, 2 cross, 3 box; at a point and a window row 4; at a pixel 5 cross, 6 column, 7 row */
+    CQP_nCURSORMODE = 2617,                         /* 0 off; at a data point 1 line, 2 cross, 3 box; at a point and a window row 4; at a pixel, without prompt, 5 cross, 6 column, 7 row: its values by CQconvpixeltograph */
     CQP_nCURSORSUBSET = 2618,                       /* subset number; a window row in modes 4, 5, 7 */
     CQP_nCURSORPOINT = 2619,                        /* point as reported; a window column in modes 5, 6 */
     CQP_nCURSORPROMPTSTYLE = 2620,                  /* prompt: 0 none, 1 X, 2 Y, 3 both */
@@ -468,8 +502,8 @@ enum {
     CQP_nQUICKSTYLE = 2672,                         /* quick style applied last */
     CQP_nMENUEXTENDYTICKS = 2673,                   /* "Extend Y Axis Tick Marks"; polar radius */
     CQP_nMENUEXTENDXTICKS = 2674,                   /* "Extend X Axis Tick Marks"; polar degrees */
-    CQP_nCUSTOMMENUITEM = 2675,                     /* host item chosen last */
-    CQP_nCUSTOMMENUSUBITEM = 2676,                  /* its sub-item */
+    CQP_nCUSTOMMENUITEM = 2675,                     /* host item chosen last, from 0 */
+    CQP_nCUSTOMMENUSUBITEM = 2676,                  /* its sub-item, from 1 */
     CQP_bSTOPDRAWING = 2677,                        /* the host asks the running pass to stop */
     CQP_nANNOTATIONTEXTPLACEMENT = 2678,            /* how texts are placed beside their figure */
     CQP_nPIESHADOWOFFSETX = 2679,                   /* horizontal offset, units of a picture 5000 wide */
@@ -508,7 +542,7 @@ enum {
     CQP_nZOOMCURSOR = 2918,                         /* a zoom box that is large enough */
     CQP_nHOTSPOTCURSOR = 2919,                      /* over a hot spot */
     CQP_nNOZOOMCURSOR = 2920,                       /* a zoom box that is too small */
-    CQP_bEDITINITIALVALUES = 2921,                  /* menu and dialogs change the host values, not the user copies */
+    CQP_bEDITINITIALVALUES = 2921,                  /* menu and dialogs change the host values, not the user copies; 1 at first */
     CQP_bHIDEHELP = 2922,                           /* no Help button and no Help item */
     CQP_szHELPFILENAME = 2923,                      /* help file */
     CQP_bTITLEHOTSPOTS = 2924,                      /* main title and subtitle */
@@ -561,7 +595,7 @@ enum {
     CQP_bNOSYMBOLSNAP = 2972,                       /* kept for the host */
     CQP_bLEGENDREALLINES = 2973,                    /* line keys are real lines of the subset line type */
     CQP_bLEGENDSMALLSYMBOLS = 2974,                 /* point keys without a box */
-    CQP_nLEGENDARRANGEMENT = 2975,                  /* 0 columns, 1 compact rows, 2 and 4 inside the axes, 3 outside, 5 rows */
+    CQP_nLEGENDARRANGEMENT = 2975,                  /* 0 columns, 1 compact rows, best for long names, 2 and 4 inside the axes, 3 outside, 5 rows */
     CQP_nRESERVED2976 = 2976,                       /* kept for the host */
     CQP_nWORKINGTABLE = 2977,                       /* table annotation that per-table properties address */
     CQP_bMODALDIALOGS = 2978,                       /* dialogs run modal */
@@ -583,7 +617,7 @@ enum {
     CQP_faMULTIAXESPROPORTIONS = 3007,              /* host's share of the plot height for each axis */
     CQP_naLEGENDANNOTATIONAXIS = 3008,              /* axis of each legend annotation; empty = all axes */
     CQP_bLOGEXPONENTLABELS = 3009,                  /* logarithmic axes are labelled as powers of ten */
-    CQP_nLIMITBANDS = 3010,                         /* 0 none, 1 upper, 2 lower, 3 both; none with stacked axes */
+    CQP_nLIMITBANDS = 3010,                         /* 0 none, 1 upper, 2 lower, 3 both; in render mode 0 only, and not with stacked axes */
     CQP_nCOMPARISONMETHOD = 3011,                   /* plotting method of each axis's comparison subsets */
     CQP_nCUSTOMCOMPARISONMETHOD = 3012,             /* plotting method of each axis's comparison subsets */
     CQP_daXDATA = 3013,                             /* values in double precision */
@@ -642,8 +676,8 @@ enum {
     CQP_naSUBSETFITDEGREE = 3068,                   /* degree of each subset's best-fit curve */
     CQP_bYZOOMBAR = 3069,                           /* a zoomed Y range gets a scroll bar of 30000 steps */
     CQP_nSCROLLINGSUBSETS = 3070,                   /* subsets on a scroll page, 0 no subset scrolling */
-    CQP_szYAXISLABELMASK = 3071,                    /* prefix, separator, decimals and thousands, separator, suffix of a label */
-    CQP_szRYAXISLABELMASK = 3072,                   /* prefix, separator, decimals and thousands, separator, suffix of a label */
+    CQP_szYAXISLABELMASK = 3071,                    /* "$|,0|m": text before and after; a comma groups thousands, zeros are the fewest decimals */
+    CQP_szRYAXISLABELMASK = 3072,                   /* "$|,0|m": text before and after; a comma groups thousands, zeros are the fewest decimals */
     CQP_dZOOMMINRY = 3073,                          /* lower end while zoomed; its power of ten on a logarithmic axis */
     CQP_dZOOMMAXRY = 3074,                          /* upper end while zoomed; its power of ten on a logarithmic axis */
     CQP_nCUSTOMSCROLLINGSUBSETS = 3075,             /* subsets on a scroll page, 0 no subset scrolling */
@@ -775,7 +809,7 @@ enum {
     CQP_bPLOTAREAHOTSPOTS = 3205,                   /* the plot area as a whole */
     CQP_bDATETIMEMILLISECONDS = 3206,               /* date-time texts show milliseconds */
     CQP_naHORZLINEANNOTATIONPASS = 3207,            /* 0 as the common switch, 1 behind the data, 2 in front, 3 never */
-    CQP_bANNOTATIONSINFRONT = 3208,                 /* annotations without a pass of their own lie over the data */
+    CQP_bANNOTATIONSINFRONT = 3208,                 /* annotations without a pass of their own lie over the data; see CQP_naGRAPHANNOTATIONPASS */
     CQP_naVERTLINEANNOTATIONPASS = 3209,            /* 0 as the common switch, 1 behind the data, 2 in front, 3 never */
     CQP_bDATAPOINTHOTSPOTS = 3210,                  /* data points */
     CQP_nCURSORPAGESIZE = 3211,                     /* points moved by a page command */
@@ -811,7 +845,7 @@ enum {
     CQP_nAXISANNOTATIONTEXTSIZE = 3243,             /* size of both, percent of the base text */
     CQP_nLINEANNOTATIONTEXTSIZE = 3244,             /* size of both lines' texts, percent of the base text */
     CQP_dRYAXISMANUALMIN = 3245,                    /* manual lower end */
-    CQP_naGRAPHANNOTATIONTYPE = 3246,               /* figure; + 1000 on the right Y scale */
+    CQP_naGRAPHANNOTATIONTYPE = 3246,               /* what it draws, see above; + 1000 on the right Y scale */
     CQP_nZOOMSTYLE = 3247,                          /* 0 the chart zooms, 1 the host is told the box, 2 a line */
     CQP_dZOOMMINX = 3248,                           /* lower end while zoomed; its power of ten on a logarithmic axis */
     CQP_dZOOMMAXX = 3249,                           /* upper end while zoomed; its power of ten on a logarithmic axis */
@@ -856,7 +890,7 @@ enum {
     CQP_bSHOWANNOTATIONS = 3290,                    /* "Show Annotations" */
     CQP_daGRAPHANNOTATIONX = 3291,                  /* X in data units */
     CQP_daGRAPHANNOTATIONY = 3292,                  /* Y in data units */
-    CQP_szaGRAPHANNOTATIONTEXT = 3293,              /* text, with an optional placement prefix */
+    CQP_szaGRAPHANNOTATIONTEXT = 3293,              /* text, see above */
     CQP_nAXISANNOTATIONGROUPLIMIT = 3296,           /* most further texts that join a group of close annotations */
     CQP_daXAXISANNOTATION = 3297,                   /* value on the axis */
     CQP_szaXAXISANNOTATIONTEXT = 3298,              /* text of each annotation */
@@ -980,8 +1014,8 @@ enum {
     CQP_bTXAXISINVERT = 3675,                       /* values are shown negated; polar graph, X: angles run clockwise */
     CQP_nTXAXISSTYLE = 3676,                        /* what is drawn: labels for 0 and 2, title for 0, 1, 4; 5 hidden */
     CQP_dwTXAXISCOLOR = 3677,                       /* colour of axis, labels and title; 1 = desk foreground */
-    CQP_szXAXISLABELMASK = 3678,                    /* prefix, separator, decimals and thousands, separator, suffix of a label */
-    CQP_szTXAXISLABELMASK = 3679,                   /* prefix, separator, decimals and thousands, separator, suffix of a label */
+    CQP_szXAXISLABELMASK = 3678,                    /* "$|,0|m": text before and after; a comma groups thousands, zeros are the fewest decimals */
+    CQP_szTXAXISLABELMASK = 3679,                   /* "$|,0|m": text before and after; a comma groups thousands, zeros are the fewest decimals */
     CQP_bALLOWCONTOURLINES = 3680,                  /* "Contour Lines" is offered; ranging then finds Z */
     CQP_bALLOWCONTOURCOLORS = 3681,                 /* "Contour Colors" is offered; ranging then finds Z */
     CQP_dZAXISMANUALMIN = 3682,                     /* manual lower end */
@@ -1141,6 +1175,7 @@ CQAPI int CQCALL CQdrawcursor(int hChart, HDC hDC, int nAction);
 CQAPI int CQCALL CQdrawtable(int hChart, int nTable, HDC hDC);
 CQAPI int CQCALL CQgethotspot(int hChart, int x, int y);
 CQAPI int CQCALL CQgethotspotdata(int hChart, int nList, int nIndex, CQHOTSPOT* pHotSpot);
+/* The values at a pixel, the other way round with bToPixel. pnAxis: the stacked axis there. */
 CQAPI int CQCALL CQconvpixeltograph(int hChart, int* pnAxis, int* px, int* py, double* pdX, double* pdY,
     BOOL bRight, BOOL bTop, BOOL bToPixel);
 CQAPI int CQCALL CQreconstruct3dpolygons(int hChart);
@@ -1159,7 +1194,9 @@ CQAPI int CQCALL CQlaunchcolordialog(int hChart);
 CQAPI int CQCALL CQlaunchfontdialog(int hChart);
 
 /* ---- Output. Sizes are in pixels for bitmaps, JPEG, PNG and SVG, in 0.01 mm for metafiles and printing. PNG and JPEG
- * take 32 to 15,000 pixels a side, bitmaps and the clipboard up to 4,000; no side may be over ten times the other. */
+ * take 32 to 15,000 pixels a side, bitmaps and the clipboard up to 4,000; no side may be over ten times the other.
+ * Enhanced metafiles: nKind 0 small and for every program, 1 as render mode 2 draws, 2 and 3 with GDI+ records, for those
+ * that read them; nReference 0. */
 CQAPI int CQCALL CQcopymetatoclipboard(int hChart, const SIZE* pSize);
 CQAPI int CQCALL CQcopymetatofileA(int hChart, const SIZE* pSize, const char* pszFile);
 CQAPI int CQCALL CQcopymetatofileW(int hChart, const SIZE* pSize, const wchar_t* pszFile);
@@ -1225,6 +1262,8 @@ CQAPI int CQCALL CQgethelpcontext(HWND hControl);
 CQAPI BOOL CQCALL CQfilterdllmsg(MSG* pMessage);
 CQAPI int CQCALL CQprocessdllidle(void);
 CQAPI int CQCALL CQallocateindmemory(int hChart);
+/* Menus, dialogs and the words in charts come from another library: a copy of CQPLOT.dll with translated resources, or
+ * some of them. NULL (...W) returns to the own ones. nCharSet counts with bSetCharSet; bRefresh draws all charts anew. */
 CQAPI BOOL CQCALL CQchangeresourcesA(const char* pszFile, int nCharSet, BOOL bSetCharSet, BOOL bRefresh);
 CQAPI BOOL CQCALL CQchangeresourcesW(const wchar_t* pszFile, int nCharSet, BOOL bSetCharSet, BOOL bRefresh);
 CQAPI void CQCALL CQcreateserialdate(double* pdSerial, CQDATETIME* pDate, int nMode);

@@ -216,10 +216,7 @@ int GetArray(RBaseEnt& chart, unsigned nId, void* pTo)
         return Answer(&rc, sizeof rc, pTo);
     }
     if (const BaseGrph* const graph = AsGraph(chart); graph && nId == CQP_stGRAPHLOC) {
-        const struct {
-            alignas(8) int axis;
-            double x, y;
-        } place{graph->m_nHotSpotAxis, graph->m_dHotSpotX, graph->m_dHotSpotY};
+        const CQGRAPHLOC place{graph->m_nHotSpotAxis, 0, graph->m_dHotSpotX, graph->m_dHotSpotY};
         return Answer(&place, sizeof place, pTo);
     }
     if (IsExtraAxis(nId)) {

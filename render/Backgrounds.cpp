@@ -23,8 +23,7 @@ int GetTile(const std::wstring& strName)
 
 HBITMAP LoadTile(int nTile)
 {
-    const HBITMAP hBitmap = LoadBitmapW(App().GetResourceHandle(), MAKEINTRESOURCEW(nTile));
-    return hBitmap ? hBitmap : LoadBitmapW(App().m_hInstance, MAKEINTRESOURCEW(nTile));
+    return LoadBitmapW(App().GetModuleWith(RT_BITMAP, UINT(nTile)), MAKEINTRESOURCEW(nTile));
 }
 
 // The bitmap of an area, loaded on first use.

@@ -45,6 +45,7 @@ TEST(ResourceLibrary, ComesAndGoesWhileChartsLive)
     EXPECT_EQ(1, change(file.c_str()));
     EXPECT_EQ("abc", LettersOfNewChart(library));
     for (const int hChart : charts) EXPECT_EQ(128, library.Call("CQnget", hChart, 2927)) << "character set";
+    EXPECT_NE(0, library.Call("CQnget", charts[1], 2919)) << "it has no cursor for hot spots: the built-in one stands in";
     EXPECT_EQ(0, change(L"no such library.dll"));
     EXPECT_EQ("p n u m K M B T", LettersOfNewChart(library)) << "the built-in texts stand in";
     EXPECT_TRUE(DeleteFileW(file.c_str())) << "the library was let go";
