@@ -112,7 +112,8 @@ private:
             }
             widest = std::max(widest, width);
         }
-        if (!letters || m_table.IsAxisSized()) return widest;
+        if (m_table.IsAxisSized()) return widest;
+        if (!letters) return widest + (nColumn < m_table.nColumns - 1 ? m_table.nTextWidth : 0); // texts of neighbours don't read as one
         if (font.strFace.empty()) font.strFace = m_table.strFont;
         return std::max(widest, MeasureTextWidthGdi(c, {m_table.nTextHeight, m_table.nTextWidth, font, {}, letters}));
     }

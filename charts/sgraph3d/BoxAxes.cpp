@@ -18,6 +18,13 @@ constexpr std::size_t kMostNamesAside = 24;
 constexpr double kBetweenNames = 0.15; // of the height of their letters; at least three units
 constexpr int kLabelSteps[] = {1, 2, 5, 10, 20, 50, 100, 200, 500, 1000, 2000, 5000, 10000, 20000};
 
+// Names take the first in which each of them has a place.
+struct NameForm {
+    float       fSize;
+    std::size_t nLetters;
+};
+constexpr NameForm kNameForms[] = {{1.0f, 63}, {0.85f, 63}, {0.7f, 63}, {0.55f, 63}, {0.55f, 12}, {0.55f, 6}};
+
 class AxesPainter {
 public:
     AxesPainter(SGraph3D& chart, HDC hDC, BoxTexts& texts)
@@ -61,18 +68,18 @@ public:
     }
 
     // Where they would lie on each other, only every second, fifth, tenth ... is written. A reader can guess a missing
-    // number, but no name: few names stand aside instead, in smaller letters where that gives all of them a place.
+    // number, but no name: few names stand aside instead, in smaller letters or shortened where that gives all of them a place.
     void WriteLabels(const BoxAxis& axis)
     {
         if (!axis.settings.HasLabels()) return;
         std::vector<PlacedLabel> labels;
         if (HasFewNames(axis)) {
-            for (const float size : kTextSizes) {
-                if (LayLabels(axis, 1, size, labels) && FindPlaces(labels, 0)) break;
+            for (const NameForm& form : kNameForms) {
+                if (LayLabels(axis, 1, labels, form) && FindPlaces(labels, 0)) break;
                 SpreadNames(axis, labels);
                 if (FindPlaces(labels, kFarthestName)) break;
             }
-        } else if (std::any_of(std::begin(kLabelSteps), std::end(kLabelSteps), [&](int step) { return LayLabels(axis, step, 1, labels); })) {
+        } else if (std::any_of(std::begin(kLabelSteps), std::end(kLabelSteps), [&](int step) { return LayLabels(axis, step, labels); })) {
             FindPlaces(labels, kFarthestLabel);
         }
         for (const PlacedLabel& label : labels) {
@@ -168,7 +175,7 @@ private:
     }
 
     // False when two neighbours touch each other; only few names are complete then.
-    bool LayLabels(const BoxAxis& axis, int nStep, float fSize, std::vector<PlacedLabel>& labels) const
+    bool LayLabels(const BoxAxis& axis, int nStep, std::vector<PlacedLabel>& labels, NameForm form = kNameForms[0]) const
     {
         labels.clear();
         bool clear = true;
@@ -177,9 +184,10 @@ private:
             const long long number = axis.pNames ? tick.nNumber : std::llround(std::clamp(tick.dValue / major, -1e15, 1e15));
             if (!tick.bLabelled || tick.strLabel.empty() || number % nStep) continue;
             const float at = float(tick.dPlace) - 10;
-            const int height = Scale(LabelHeight(), fSize), width = Scale(LabelWidth(), fSize);
-            labels.push_back({&tick, axis.nIndex == kAxisY ? WallTexts(c).Lay(tick.strLabel, at, height, width)
-                                                           : FloorTexts(c, {axis.nIndex == kAxisZ}).Lay(tick.strLabel, at, height, width)});
+            const int height = Scale(LabelHeight(), form.fSize), width = Scale(LabelWidth(), form.fSize);
+            const std::wstring text = tick.strLabel.substr(0, form.nLetters);
+            labels.push_back({&tick, axis.nIndex == kAxisY ? WallTexts(c).Lay(text, at, height, width)
+                                                           : FloorTexts(c, {axis.nIndex == kAxisZ}).Lay(text, at, height, width)});
             const std::size_t last = labels.size() - 1;
             if (last == 0 || !Overlap(labels[last - 1].text.aCorners, labels[last].text.aCorners)) continue;
             if (!HasFewNames(axis)) return false;

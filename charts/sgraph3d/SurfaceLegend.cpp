@@ -84,7 +84,7 @@ void SGraph3D::DrawBandBar()
     const bool hasRoom = !m_Legend.aRowItems[0].empty() || !m_Legend.aColumnItems.empty();
     if (!hasRoom) return;
     const int width = m_rcPlot.right - m_rcPlot.left, height = m_rcPlot.bottom - m_rcPlot.top, text = m_Legend.nTextHeight, base = m_TextSizes.nTextWidth;
-    const int margin = Scale(width, 0.05f), lowest = m_rcPlot.bottom - text;
+    const int margin = std::max(Scale(width, 0.05f), m_Legend.nColumnWidth / 2 + m_Legend.nTextWidth), lowest = m_rcPlot.bottom - text;
     switch (m_Legend.nStyle) {
     case kLegendTop: return DrawColorBar(*this, {m_rcPlot.left + margin, m_rcPlot.top - text / 4}, width - 2 * margin);
     case kLegendBottom:

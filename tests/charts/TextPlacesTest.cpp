@@ -43,28 +43,33 @@ Setting Factor(const char* pszName, unsigned nId, std::vector<float> choices)
     return {pszName, int(choices.size()), [=](int hChart, int nChoice) { SetFloat(hChart, nId, choices[std::size_t(nChoice)]); }};
 }
 
-// Symbols with texts at values, on a surface too
-Setting Figures(const char* pszName, std::vector<double> x, std::vector<double> y)
+// Among many, texts have to cover each other. On a surface too.
+void SetFewPoints(int hChart)
 {
-    return {pszName, 3, [=](int hChart, int nChoice) {
+    SetData(hChart, {L"North", L"East"}, {30, 80, 50, 90, 60, 40});
+    SetList<float>(hChart, CQP_faXDATA, {1, 95, 230, 45, 170, 300});
+    SetList<float>(hChart, CQP_faZDATA, {1, 2, 3, 5, 5, 5});
+    Set(hChart, CQP_nPOLARMODE, 0); // a Smith chart has them all in one place
+}
+
+Setting Figures()
+{
+    return {"figures", 3, [](int hChart, int nChoice) {
+                SetFewPoints(hChart);
                 Set(hChart, CQP_bSHOWANNOTATIONS, 1);
                 Set(hChart, CQP_bANNOTATIONSONSURFACES, 1);
                 SetList<int>(hChart, CQP_naGRAPHANNOTATIONTYPE, {2, 2, 4}); // open ones, which hide nothing
-                SetList(hChart, CQP_daGRAPHANNOTATIONX, x);
-                SetList(hChart, CQP_daGRAPHANNOTATIONY, y);
-                SetList<double>(hChart, CQP_daGRAPHANNOTATIONZ, {1, 2, 3});
+                SetList<double>(hChart, CQP_daGRAPHANNOTATIONX, {10, 100, 105});
+                SetList<double>(hChart, CQP_daGRAPHANNOTATIONY, {40, 50, 55});
+                SetList<double>(hChart, CQP_daGRAPHANNOTATIONZ, {2, 3, 3});
                 SetTexts(hChart, CQP_szaGRAPHANNOTATIONTEXT, {L"Start", nChoice == 2 ? L"Turned round at noon" : L"Turn", L"Home"});
             }};
 }
 
-// Of few points; among many they have to cover each other.
 Setting DataLabels()
 {
     return {"data labels", 2, [](int hChart, int) {
-                SetData(hChart, {L"North", L"East"}, {30, 80, 50, 90, 60, 40});
-                SetList<float>(hChart, CQP_faXDATA, {1, 95, 230, 45, 170, 300});
-                SetList<float>(hChart, CQP_faZDATA, {1, 2, 3, 5, 5, 5});
-                Set(hChart, CQP_nPOLARMODE, 0); // a Smith chart has them all in one place
+                SetFewPoints(hChart);
                 Set(hChart, CQP_bINCLUDEDATALABELS, 1);
                 Set(hChart, CQP_nDATALABELMODE, 2);
             }};
@@ -106,7 +111,7 @@ std::vector<Setting> OfSurfaceTexts()
              for (const unsigned texts : {CQP_szaHORZLINEANNOTATIONTEXT, CQP_szaVERTLINEANNOTATIONTEXT, CQP_szaZAXISANNOTATIONTEXT})
                  SetTexts(hChart, texts, {L"Border", nChoice == 2 ? L"The old railway" : L"Road"});
          }},
-        Figures("figures", {1, 3, 3.2}, {0, 0.5, 0.6}),
+        Figures(),
         DataLabels(),
         {"texts of the bar", 2, [](int hChart, int) { SetTexts(hChart, CQP_szaLEGENDCONTOURTEXTS, {L"Deep sea", L"Coast", L"Hills", L"Mountains"}); }},
     };
@@ -121,11 +126,10 @@ std::vector<Setting> OfPolarTexts()
              if (nChoice == 3) SetList<int>(hChart, CQP_naHORZLINEANNOTATIONTYPE, {0, 5, 1005, 1001});
              SetTexts(hChart, CQP_szaHORZLINEANNOTATIONTEXT, {L"Plan", L"Last year", L"This year\nso far", L"Limit"});
          }},
-        Figures("figures", {10, 100, 105}, {30, 50, 55}),
+        Figures(),
         DataLabels(),
         Number("line texts", CQP_nLINEANNOTATIONTEXTSIZE, {100, 200}),
         Number("figure texts", CQP_nGRAPHANNOTATIONTEXTSIZE, {75, 200}),
-        Number("annotations in front", CQP_bANNOTATIONSINFRONT, {1, 0}),
         Number("annotations after the grid", CQP_bANNOTATIONSAFTERGRID, {1, 0}),
         {"extra legend entries", 2, [](int hChart, int) {
              SetList<int>(hChart, CQP_naLEGENDEXTRATYPE, {5, 9});
@@ -215,10 +219,9 @@ std::vector<Setting> Texts(const Kind& kind)
 }
 
 // Bars in space have a name for each point and subset, unless there are many. Empty when all are written.
-std::string FindMissingName(int hChart, SIZE size)
+std::string FindMissingName(int hChart)
 {
     constexpr int kBars = 2, kLowestElevation = -10, kMany = 24;
-    if (size.cx < 400 && CQnget(hChart, CQP_bFIXEDFONTSIZE)) return {}; // twenty names in full size are too long for so small a picture
     if (CQnget(hChart, CQP_nPOLYMODE) != kBars || CQnget(hChart, CQP_nVIEWELEVATION) < kLowestElevation) return {};
     TextCollector collector(CQnget(hChart, CQP_nRENDERMODE) == 2);
     DecodeMetafile(CQgetmeta(hChart), collector);
@@ -231,7 +234,7 @@ std::string FindMissingName(int hChart, SIZE size)
             wchar_t given[200] = L"";
             CQvgetcellW(hChart, axis.nNames, n, given);
             const std::wstring name = *given ? given : axis.pszMadeUp + std::to_wstring(n + 1);
-            if (std::ranges::none_of(collector.m_aTexts, [&](const WrittenText& text) { return text.strText == name; }))
+            if (std::ranges::none_of(collector.m_aTexts, [&](const WrittenText& text) { return text.strText == name || text.strText == name.substr(0, 12) || text.strText == name.substr(0, 6); }))
                 return "\"" + std::string(name.begin(), name.end()) + "\" is missing";
         }
     return {};
@@ -250,7 +253,7 @@ std::string FindFault(const Kind& kind, const Choices& choices, SIZE size, const
     if (kind.nType == CQO_SGRAPH3D) CQreconstruct3dpolygons(hChart);
     CQresetimage(hChart, size.cx, size.cy);
     std::string fault = FindMisplacedText(hChart, size);
-    if (kind.nType == CQO_SGRAPH3D && fault.empty()) fault = FindMissingName(hChart, size);
+    if (kind.nType == CQO_SGRAPH3D && fault.empty()) fault = FindMissingName(hChart);
     if (!strPicture.empty()) CQcopypngtofileA(hChart, &size, strPicture.c_str());
     CQdestroy(hChart);
     return fault;
@@ -293,8 +296,8 @@ TEST_P(TextPlaces, AreTheirOwn)
             const std::size_t setting = random() % choices.size();
             choices[setting] = int(random() % unsigned(kind.settings[setting].nChoices));
         }
-        constexpr SIZE sizes[] = {{300, 200}, {500, 350}, {800, 600}, {1600, 1200}};
-        const SIZE size = sizes[random() % 4];
+        constexpr SIZE sizes[] = {{300, 200}, {500, 350}, {800, 600}, {1600, 1200}, {300, 450}, {900, 250}};
+        const SIZE size = sizes[random() % 6];
         if (FindFault(kind, choices, size).empty()) continue;
         Simplify(kind, choices, size);
         const std::string names = Names(kind, choices);

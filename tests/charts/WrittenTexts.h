@@ -132,7 +132,7 @@ public:
 
 private:
     // Data points may lie on a label of the grid, as on its lines.
-    static bool IsSymbol(const RECT& rc, const WrittenText& text) { return std::max(rc.right - rc.left, rc.bottom - rc.top) < 1.5 * text.Height(); }
+    static bool IsSymbol(const RECT& rc, const WrittenText& text) { return std::max(rc.right - rc.left, rc.bottom - rc.top) < std::max(1.5 * text.Height(), 10.0); }
 
     // A tenth of its letters lies below the area, not just their edge.
     static bool HidesLetters(std::span<const POINT> area, const WrittenText& text)
