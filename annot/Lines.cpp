@@ -219,7 +219,7 @@ private:
         UINT align = TA_LEFT;
         if (m_bDown) {
             const AxisScale& first = c.m_aYScale[AxisPos{0}];
-            const int top = c.m_Legend.Arrangement() == 2 ? first.rcBand.top : first.rcBandOuter.top;
+            const int top = c.m_Legend.Arrangement() == kLegendInBand ? first.rcBand.top : first.rcBandOuter.top;
             y = text.place == LineTextPlace::Middle ? (plot.top + plot.bottom) / 2
                 : text.place == LineTextPlace::End  ? plot.bottom - height / 2
                                                     : top + height / 2;

@@ -27,7 +27,7 @@ void TakeCursorTo(BaseGrph& chart, POINT pt)
 void OnLButtonDown(BaseGrph& chart, UINT nFlags, POINT pt)
 {
     if (chart.IsType(CQO_PGRAPH) && !ActsOnMouse(chart)) return; // the host doesn't hear of it either
-    chart.m_Zoom.bLine = chart.m_Zoom.nStyle == 2;
+    chart.m_Zoom.bLine = chart.m_Zoom.DrawsLine();
     if (ActsOnMouse(chart) && !StartTableDrag(chart, pt)) {
         if (StartAnnotationDrag(chart)) return;
         TakeCursorTo(chart, pt);

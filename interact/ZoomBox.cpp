@@ -66,7 +66,7 @@ public:
         const RECT& box = m_chart.m_Drag.rcDrag;
         if (!hDC || !m_chart.m_Zoom.bDragging || (box.left == box.right && box.top == box.bottom)) return;
         const RECT area = m_chart.m_Drag.Box();
-        if (m_chart.m_Zoom.nStyle == 2)
+        if (m_chart.m_Zoom.DrawsLine())
             DrawLine(hDC, {box.left, box.top}, {box.right, box.bottom});
         else if (m_chart.m_Zoom.bInvert)
             InvertRect(hDC, &area);

@@ -32,10 +32,10 @@ Span RangeOf(const AxisScale& scale)
 // lower one; each lies in the band of an axis.
 class ZoomRanges {
 public:
-    explicit ZoomRanges(BaseGrph& chart) : m_chart(chart), m_zoom(chart.m_Zoom), m_box(m_zoom.nStyle == 2 ? chart.m_Drag.rcDrag : chart.m_Drag.Box())
+    explicit ZoomRanges(BaseGrph& chart) : m_chart(chart), m_zoom(chart.m_Zoom), m_box(m_zoom.DrawsLine() ? chart.m_Drag.rcDrag : chart.m_Drag.Box())
     {
         // a line runs from the high ends to the low ones
-        const bool line = m_zoom.nStyle == 2;
+        const bool line = m_zoom.DrawsLine();
         const LONG high = line ? m_box.left : m_box.right, low = line ? m_box.right : m_box.left;
         m_upper = {high, m_box.top};
         m_lower = {low, m_box.bottom};
@@ -157,9 +157,9 @@ private:
     {
         const AxisScale& scale = bTop ? m_chart.m_TXScale : m_chart.m_XScale;
         const Span whole = RangeOf(scale);
-        if (!scale.bInUse || !(m_zoom.ZoomsX() || m_zoom.nStyle == 2)) return whole;
+        if (!scale.bInUse || !(m_zoom.ZoomsX() || m_zoom.DrawsLine())) return whole;
         const Span box{Held(ValuesAt(m_lower, m_nLast, {false, bTop}).x, scale), Held(ValuesAt(m_upper, m_nFirst, {false, bTop}).x, scale)};
-        if (m_zoom.nStyle == 2) return box;
+        if (m_zoom.DrawsLine()) return box;
         if (!bTop && m_chart.m_DateAxis.nMode) return box.lo == box.hi ? whole : box;
         const bool narrow = !IsWide(box, scale.bLog, Exponent(bTop ? m_chart.m_TXFound : m_chart.m_XFound));
         return narrow && !(!bTop && m_chart.m_XAxis.bLabelRequest) ? whole : box;
@@ -175,7 +175,7 @@ private:
         const Span box{Held(ValuesAt(m_lower, m_nLast, {bRight, false}).y, last), Held(ValuesAt(m_upper, m_nFirst, {bRight, false}).y, first)};
         const int axis = m_chart.AxisNumber(AxisPos{m_nFirst});
         const bool one = m_nFirst == m_nLast;
-        return m_zoom.nStyle == 2 || !one || IsWide(box, first.bLog, Exponent((bRight ? m_chart.m_aRYFound : m_chart.m_aYFound)[axis])) ? box : whole;
+        return m_zoom.DrawsLine() || !one || IsWide(box, first.bLog, Exponent((bRight ? m_chart.m_aRYFound : m_chart.m_aYFound)[axis])) ? box : whole;
     }
 
     // X counts points: whole ones make up the new page.

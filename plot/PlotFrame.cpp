@@ -182,8 +182,8 @@ COLORREF PlotFrame::SideColor(COLORREF cr) const
 void PlotFrame::UseHatchBackground(bool bHatched)
 {
     const COLORREF back = m_chart.m_crHatchBack;
-    SetBkMode(m_hDC, bHatched && back != 1 ? OPAQUE : TRANSPARENT);
-    if (bHatched && back != 1) SetChartBkColor(m_chart, m_hDC, back == COLORREF(-1) ? m_chart.m_Colors.crGraphBack : back);
+    SetBkMode(m_hDC, bHatched && back != kNoFill ? OPAQUE : TRANSPARENT);
+    if (bHatched && back != kNoFill) SetChartBkColor(m_chart, m_hDC, back == COLORREF(-1) ? m_chart.m_Colors.crGraphBack : back);
 }
 
 void PlotFrame::SelectFill(const PlotSubset& subset)

@@ -149,4 +149,5 @@ struct ZoomState {
 
     bool ZoomsX() const { return nMode % 3 != 2; }
     bool ZoomsY() const { return nMode % 3 != 1; }
+    bool DrawsLine() const { return nStyle == 2; }
 };
