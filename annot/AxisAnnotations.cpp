@@ -45,9 +45,9 @@ public:
 
 private:
     // Upright texts are no longer than the plot is high.
-    static AnnotationSize FindSize(BaseGrph& chart, bool bX)
+    static TextSize FindSize(BaseGrph& chart, bool bX)
     {
-        AnnotationSize size = SizeAnnotationText(chart, chart.m_nAxisAnnotationTextSize);
+        TextSize size = SizeAnnotationText(chart, chart.m_nAxisAnnotationTextSize);
         const int room = ToInt((chart.m_rcPlot.bottom - chart.m_aYScale[AxisPos{0}].rcBand.top - size.nHeight) / double(chart.m_Picture.fPixelAspect));
         for (int n = 0; bX && room > 0 && n < chart.m_XAnnotations.adValue.GetSize(); ++n)
             FitFontToWidth(chart, size.nHeight, size.nWidth, room, chart.m_XAnnotations.aText.GetAt(n), 0, chart.Look().LabelFont);
@@ -125,7 +125,7 @@ private:
     const AxisAnnotations& m_list;
     const HDC              m_hDC;
     const bool             m_bX;
-    const AnnotationSize   m_size;
+    const TextSize         m_size;
     const int              m_nStep; // from text to text
     RECT                   m_rcAxis;
     int                    m_nLength;

@@ -46,7 +46,7 @@ private:
     // What one figure shows besides its shape.
     struct Style {
         COLORREF       cr;
-        AnnotationSize size;
+        TextSize size;
         FontChoice     font;
     };
 

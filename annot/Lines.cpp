@@ -248,7 +248,7 @@ private:
     const LineAnnotations& m_list;
     const HDC              m_hDC;
     const bool             m_bX, m_bTexts, m_bInFront, m_bDown;
-    const AnnotationSize   m_size;
+    const TextSize         m_size;
     CFontSwitch            m_fonts;
     int                    m_nStart, m_nEnd; // edges of the plot along the line
     // the line being drawn

@@ -121,7 +121,7 @@ private:
     const HDC              m_hDC;
     const bool             m_bInFront;
     const ValueCurves      m_left, m_right;
-    const AnnotationSize   m_size;
+    const TextSize         m_size;
     CFontSwitch            m_fonts;
 };
 

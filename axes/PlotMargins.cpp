@@ -4,6 +4,7 @@
 #include "axes/ExtraXAxes.h"
 #include "core/Arithmetic.h"
 #include "include/cqplot.h"
+#include "render/BaseMetrics.h"
 #include "render/Fonts.h"
 #include "render/TableAnnotations.h"
 #include "render/WidestLabels.h"
@@ -181,11 +182,11 @@ void LayoutPass::ReserveAnnotationSpaces()
         {c.m_strTopAnnotationSpace, 1, c.m_VertLines.bShow != 0, m_rooms.Top, -1, m_rooms.Right, 1},
         {c.m_strBottomAnnotationSpace, 1, c.m_VertLines.bShow != 0, m_rooms.Bottom, -1, m_rooms.Left, 0},
     };
-    const double size = c.m_nLineAnnotationTextSize / 100.0;
+    const TextSize size = SizeAnnotationText(c, c.m_nLineAnnotationTextSize);
     for (const auto& space : spaces) {
         const bool shown = c.m_nAnnotationSpaceMode == 1 || (c.m_nAnnotationSpaceMode == 0 && (c.Look().bShowAnnotations || space.bLines));
         if (space.text.empty() || !shown) continue;
-        const int length = MeasureTextWidth(c, {ToInt(size * m_sizes.nTextHeight), ToInt(size * m_sizes.nTextWidth), c.Look().LabelFont, space.text, space.nExtraX});
+        const int length = MeasureTextWidth(c, {size.nHeight, size.nWidth, c.Look().LabelFont, space.text, space.nExtraX});
         if (&space.room == &m_rooms.Bottom) m_nBottomSpace = length;
         int& room = (c.m_bRotated ? space.rotatedRoom : space.room).nLabels;
         const int growth = c.m_bRotated ? space.nRotatedGrowth : space.nGrowth;

@@ -77,6 +77,17 @@ void ComputeBaseMetrics(RBaseEnt& chart, int nWidth, int nHeight)
     chart.m_rcPlot = sizes.rcMargin;
 }
 
+// Legible in a small picture too, as long as its other texts are.
+TextSize SizeAnnotationText(const RBaseEnt& chart, int nPercent, float fFactor)
+{
+    constexpr int largest = 1000; // larger texts can't be measured
+    constexpr double legible = 10; // pixels
+    const TextSizes& sizes = chart.m_TextSizes;
+    const double least = legible * chart.m_Picture.nLogicalHeight / std::max(chart.m_Picture.nOutputHeight, 1) / std::max(sizes.nTextHeight, 1);
+    const double share = std::max(double(float(nPercent) / 100) * double(fFactor), std::min(least, 1.0));
+    return {std::clamp(ToInt(sizes.nTextHeight * share), 1, largest), std::clamp(ToInt(sizes.nTextWidth * share), 0, largest)};
+}
+
 void ReserveTitleSpace(RBaseEnt& chart)
 {
     TextSizes& sizes = chart.m_TextSizes;
