@@ -159,7 +159,7 @@ void BaseGrph::AddLegendEntry(LegendEntry& entry, const wchar_t* pszText)
                     : key == MethodKey::Line ? KeyOfLineType(TypeOf(m_aSubsetLineTypes, label))
                                              : 0;
     if (color) {
-        entry.crSymbol = m_aSubsetColors.GetAt(label);
+        entry.crSymbol = ColorAt(m_aSubsetColors, label);
     } else {
         entry.crSymbol = GetNextSubsetColor(*this);
         const COLORREF back = ColorOr(m_aGraphBackOverride[std::size_t(axis)], m_Colors.crGraphBack);

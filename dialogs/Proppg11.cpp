@@ -4,6 +4,7 @@
 #include "core/Module.h"
 #include "dialogs/ListBoxes.h"
 #include "include/cqplot.h"
+#include "render/Colors.h"
 
 namespace {
 
@@ -16,6 +17,11 @@ SGraph3D* WithOwnColors(RBaseEnt& chart)
 {
     SGraph3D* const surface = AsSurface(chart);
     return surface && !surface->HasPoints() ? surface : nullptr;
+}
+
+int CountColors(const RBaseEnt& chart)
+{
+    return chart.IsType(CQO_PIECHART) ? chart.m_nPoints : chart.m_nSubsets;
 }
 
 int MethodOf(const SGraph3D& surface)
@@ -75,7 +81,7 @@ void CProppg11::Show()
 int CProppg11::Chosen() const
 {
     const int entry = int(Send(kList, LB_GETCURSEL));
-    return entry < (m_chart.IsType(CQO_PIECHART) ? m_chart.m_nPoints : m_chart.m_nSubsets) || WithOwnColors(m_chart) ? entry : -1;
+    return entry < CountColors(m_chart) || WithOwnColors(m_chart) ? entry : -1;
 }
 
 COLORREF* CProppg11::FindSurfaceColor(int nEntry) const
@@ -103,7 +109,7 @@ void CProppg11::OnSubset()
     const int entry = Chosen();
     if (entry < 0) return;
     const COLORREF* const own = FindSurfaceColor(entry);
-    const COLORREF color = own ? *own : m_chart.m_aSubsetColors.GetAt(entry);
+    const COLORREF color = own ? *own : ColorAt(m_chart.m_aSubsetColors, entry);
     SetSamples(color);
     m_Swatches.MarkColor(color);
     Send(kSymbols, CB_SETCURSEL, m_chart.m_aSubsetPointTypes.GetAt(entry));
@@ -123,7 +129,10 @@ LRESULT CProppg11::OnColor(WPARAM wSwatch, LPARAM)
         *own = color;
         if (own == &surface->m_Surface.crFill) surface->m_Polygons.crColor = color;
     } else {
-        m_chart.m_aSubsetColors.SetAtGrow(entry, color);
+        NCDWordArray& colors = m_chart.m_aSubsetColors;
+        const NCDWordArray given = colors;
+        for (int n = given.GetSize(); n < CountColors(m_chart); ++n) colors.Add(ColorAt(given, n)); // the others keep theirs
+        colors.SetAtGrow(entry, color);
     }
     if (surface && surface->m_nPolyMode == 1 && MethodOf(*surface) == kShading && surface->m_Surface.crFill == kNotSet)
         CQreconstruct3dpolygons(int(INT_PTR(m_chart.GetSafeHwnd()))); // they carry the subset's colour

@@ -52,7 +52,7 @@ void PlotFrame::ChooseColors(MonoColors mono)
                        (mono == MonoColors::BlackByPointTypes && m_chart.m_aSubsetPointTypes.GetSize() >= m_chart.m_nSubsets);
     m_aColors.resize(m_aList.size());
     if (!m_look.IsMonochrome()) {
-        std::ranges::transform(m_aList, m_aColors.begin(), [&colors = m_chart.m_aSubsetColors](int subset) { return colors.GetAt(subset); });
+        std::ranges::transform(m_aList, m_aColors.begin(), [&colors = m_chart.m_aSubsetColors](int subset) { return ColorAt(colors, subset); });
     } else if (black) {
         std::ranges::fill(m_aColors, InkColor());
     } else { // in the order of the legend, whatever is drawn first

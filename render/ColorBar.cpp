@@ -91,7 +91,7 @@ private:
 
 COLORREF BandColor(const RBaseEnt& chart, int nBand)
 {
-    return (chart.Look().IsMonochrome() ? chart.m_aSubsetMonoColors : chart.m_aSubsetColors).GetAt(nBand);
+    return ColorAt(chart.Look().IsMonochrome() ? chart.m_aSubsetMonoColors : chart.m_aSubsetColors, nBand);
 }
 
 void DrawColorBar(RBaseEnt& chart, POINT start, int nLength)

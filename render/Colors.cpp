@@ -47,7 +47,7 @@ void SetChartPixel(const RBaseEnt& chart, HDC hDC, int x, int y, COLORREF cr)
 // A monochrome chart starts its colours over and leaves out the one that would not be seen.
 COLORREF GetNextSubsetColor(RBaseEnt& chart)
 {
-    if (!chart.m_Look.inForce.IsMonochrome()) return chart.m_aSubsetColors.GetAt(chart.m_nSubsetColorIndex++);
+    if (!chart.m_Look.inForce.IsMonochrome()) return ColorAt(chart.m_aSubsetColors, chart.m_nSubsetColorIndex++);
     const int nColors = chart.m_aSubsetMonoColors.GetSize();
     for (int i = 0; i < nColors; ++i) {
         const COLORREF cr = chart.m_aSubsetMonoColors.GetAt(chart.m_nSubsetColorIndex);

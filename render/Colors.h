@@ -18,3 +18,6 @@ void     SetChartTextColor(const RBaseEnt& chart, HDC hDC, COLORREF cr); // for 
 void     SetChartBkColor(const RBaseEnt& chart, HDC hDC, COLORREF cr);
 void     SetChartPixel(const RBaseEnt& chart, HDC hDC, int x, int y, COLORREF cr);
 COLORREF GetNextSubsetColor(RBaseEnt& chart);
+
+// Of a subset, slice or band. A list that is too short starts over.
+inline COLORREF ColorAt(const NCDWordArray& colors, int n) { return colors.GetAt(colors.IsEmpty() ? n : n % colors.GetSize()); }

@@ -39,7 +39,7 @@ public:
         StartLegend();
         const std::vector<int>& subsets = c.m_aAxisDrawList[AxisPos{}];
         for (std::size_t n = 0; n < subsets.size() && !c.m_Picture.bStopDrawing; ++n) {
-            const COLORREF cr = !c.Look().IsMonochrome() ? c.m_aSubsetColors.GetAt(subsets[n]) : GetNextSubsetColor(c);
+            const COLORREF cr = !c.Look().IsMonochrome() ? ColorAt(c.m_aSubsetColors, subsets[n]) : GetNextSubsetColor(c);
             if (IsComparison(c, subsets[n])) continue;
             const bool white = c.Look().IsMonochrome() && cr == Rgb(255, 255, 255);
             SelectCachedBrush(c, m_hDC, cr);

@@ -82,15 +82,17 @@ private:
     void Add(PieSlice slice)
     {
         const int cell = slice.bOther ? m_pie.m_nPoints : slice.nPoint;
+        const bool last = slice.bOther || (m_groups.aGrouped.empty() && slice.nPosition == m_groups.nLastNonZero);
+        const auto touchesItsLike = [&] { return last && !m_slices.empty() && slice.crFill == m_slices.front().crFill; };
         slice.nHatch = m_pie.m_aSubsetHatch.IsEmpty() ? -1 : int(m_pie.m_aSubsetHatch.GetAt(cell));
         if (!m_pie.Look().IsMonochrome()) {
-            slice.crFill = m_pie.m_aSubsetColors.GetAt(cell);
+            const NCDWordArray& colors = m_pie.m_aSubsetColors;
+            slice.crFill = slice.bOther ? colors.GetAt(cell) : ColorAt(colors, cell);
             if (slice.bOther && !slice.crFill) slice.crFill = Rgb(0, 0, 0);
+            if (cell >= colors.GetSize() && touchesItsLike()) slice.crFill = ColorAt(colors, cell + 1);
         } else {
             slice.crFill = GetNextSubsetColor(m_pie);
-            // The last slice touches the first one.
-            const bool last = slice.bOther || (m_groups.aGrouped.empty() && slice.nPosition == m_groups.nLastNonZero);
-            if (last && !m_slices.empty() && slice.crFill == m_slices.front().crFill) slice.crFill = GetNextSubsetColor(m_pie);
+            if (touchesItsLike()) slice.crFill = GetNextSubsetColor(m_pie);
         }
         m_slices.push_back(std::move(slice));
     }

@@ -3,6 +3,7 @@
 #include "axes/GridStep.h"
 #include "charts/sgraph3d/BoxFrame.h"
 #include "charts/sgraph3d/HiddenArea.h"
+#include "render/Colors.h"
 #include "render/GdiCache.h"
 
 #include <algorithm>
@@ -69,7 +70,7 @@ BandPainter::BandPainter(SGraph3D& chart, HDC hDC, bool bEdges) : c(chart), m_hD
     if (!bEdges) SelectObject(hDC, GetStockObject(NULL_PEN));
     const NCDWordArray& colors = chart.Look().IsMonochrome() ? chart.m_aSubsetMonoColors : chart.m_aSubsetColors;
     for (int n = 0; n < chart.m_ContourBands.nBands; ++n) {
-        m_aColors.push_back(colors.GetAt(n));
+        m_aColors.push_back(ColorAt(colors, n));
         m_aLevels.push_back(ToBox(chart.m_YScale, chart.m_ContourBands.At(n)));
     }
 }

@@ -1,6 +1,7 @@
 #include "charts/sgraph3d/PolygonBuilder.h"
 
 #include "charts/sgraph3d/BoxFrame.h"
+#include "render/Colors.h"
 
 namespace {
 
@@ -55,7 +56,7 @@ public:
                 if (c.m_YData.IsMissing(value)) continue;
                 const float y = HeightOf(value); // below the base for negative values
                 AddBar({Start(dx, point), std::min(base, y), Start(dz, subset)}, {End(dx, point), std::max(base, y), End(dz, subset)}, {subset, point},
-                       PointColor(subset, point, c.m_aSubsetColors.GetAt(subset)));
+                       PointColor(subset, point, ColorAt(c.m_aSubsetColors, subset)));
             }
     }
 

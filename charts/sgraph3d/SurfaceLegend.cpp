@@ -1,5 +1,6 @@
 #include "charts/sgraph3d/SGraph3D.h"
 #include "core/Arithmetic.h"
+#include "render/Colors.h"
 #include "render/Legend.h"
 #include "render/LineTypes.h"
 
@@ -46,7 +47,7 @@ void SGraph3D::AddLegendEntry(LegendEntry& entry, const wchar_t* pszText)
         if (color) entry.crSymbol = m_Legend.aExtraColor.GetAt(label);
         return RBaseEnt::AddLegendEntry(entry, pszText);
     }
-    entry.crSymbol = color ? m_aSubsetColors.GetAt(label) : m_aSubsetMonoColors.GetAt(label);
+    entry.crSymbol = ColorAt(color ? m_aSubsetColors : m_aSubsetMonoColors, label);
     if (HasPoints()) {
         entry.nMethod = m_anComparisonSubsets.Contains(label) ? m_nComparisonPlottingMethod.inForce : m_nPlottingMethod.inForce;
         entry.bPointSymbol = Look().HasSymbols();

@@ -95,7 +95,7 @@ private:
 
     COLORREF ColorOf(int nSubset, Method method)
     {
-        if (m_bColored) return c.m_aSubsetColors.GetAt(nSubset);
+        if (m_bColored) return ColorAt(c.m_aSubsetColors, nSubset);
         if (c.m_aSubsetPointTypes.GetSize() < c.m_nSubsets) return GetNextSubsetColor(c);
         return method == kAreas ? Rgb(192, 192, 192) : InkColor();
     }

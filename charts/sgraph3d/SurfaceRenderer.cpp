@@ -79,7 +79,7 @@ public:
 
 private:
     void SelectPen(COLORREF cr) { SelectCachedPen(c, m_hDC, PS_SOLID, 1, cr); }
-    COLORREF OwnOr(COLORREF cr, int nSubset) const { return cr == COLORREF(-1) ? c.m_aSubsetColors.GetAt(nSubset) : cr; }
+    COLORREF OwnOr(COLORREF cr, int nSubset) const { return cr == COLORREF(-1) ? ColorAt(c.m_aSubsetColors, nSubset) : cr; }
     const Polygon3D& Record(const TurnedPolygon& polygon) const { return c.m_Polygons.aRecords[std::size_t(polygon.nPolygon)]; }
 
     // In a large picture single pixels would hardly be seen.

@@ -15,7 +15,7 @@ TEST(Colors, MonochromeOnesRepeatWithoutTheBackground)
     chart.m_aSubsetColors = {11, 12};
     chart.m_aSubsetMonoColors = {1, 2, 3};
     chart.m_Colors.crGraphBack = 2;
-    EXPECT_EQ(next(3), (std::vector<COLORREF>{11, 12, 0}));
+    EXPECT_EQ(next(3), (std::vector<COLORREF>{11, 12, 11}));
     chart.m_nSubsetColorIndex = 0;
     chart.m_Look.inForce.nViewingStyle = 1;
     EXPECT_EQ(next(4), (std::vector<COLORREF>{1, 3, 1, 3}));
