@@ -24,8 +24,9 @@ constexpr CMessageRow kSheetMessages[] = {On<CPropertySheet, &CPropertySheet::On
 const CMessageMap CPropertyPage::messageMap{&CWnd::messageMap, kPageMessages};
 const CMessageMap CPropertySheet::messageMap{&CDialogWnd::messageMap, kSheetMessages};
 
-void CPropertyPage::SetModified(bool bModified) const
+void CPropertyPage::SetModified(bool bModified)
 {
+    m_bModified = bModified;
     const HWND sheet = GetParent();
     if (!sheet) return;
     // Apply becomes grey. If it has the focus, no key would reach the sheet any more.
@@ -37,7 +38,7 @@ LRESULT CPropertyPage::OnNotify(WPARAM, LPARAM lParam)
 {
     switch (reinterpret_cast<const NMHDR*>(lParam)->code) {
     case UINT(PSN_SETACTIVE): return OnSetActive() ? 0 : -1;
-    case UINT(PSN_KILLACTIVE): return !OnKillActive();
+    case UINT(PSN_KILLACTIVE): return m_bModified && !OnKillActive();
     }
     return Default();
 }

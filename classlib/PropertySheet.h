@@ -10,8 +10,8 @@ public:
 
     virtual BOOL OnInitDialog() { return TRUE; }
     virtual BOOL OnSetActive() { return TRUE; }  // FALSE refuses: another page shows
-    virtual BOOL OnKillActive() { return TRUE; } // FALSE refuses: the page stays
-    void SetModified(bool bModified) const;      // Apply is offered while a page is modified
+    virtual BOOL OnKillActive() { return TRUE; } // the user leaves changes, or applies; FALSE refuses: the page stays
+    void SetModified(bool bModified);            // Apply is offered while a page is modified
 
     // Messages
     BOOL OnInit(WPARAM, LPARAM) { return OnInitDialog(); }
@@ -27,6 +27,7 @@ private:
 
     HINSTANCE m_hResources;
     UINT m_nTemplate; // its caption stands on the tab
+    bool m_bModified = false;
 };
 
 // Pages and the buttons below them. The buttons' commands reach its message map before Windows acts on them.

@@ -100,6 +100,7 @@ LRESULT CColorPage::OnColor(WPARAM wSwatch, LPARAM)
 {
     if (!IsSwatch(int(wSwatch))) return 0;
     m_Swatches.Mark(int(wSwatch));
+    m_chart.m_Dialogs.acrColorPalette = m_Swatches.GetColors();
     if (Attribute() < 0) return 0;
     ColorOf(Attribute(), EditCopy(m_chart)) = m_Swatches.GetColor(int(wSwatch));
     Apply();
@@ -118,9 +119,4 @@ void CColorPage::Apply()
     if (!ShowChange()) return;
     EnableControls();
     OnAttribute();
-}
-
-void CColorPage::Store(SettingCopy)
-{
-    m_chart.m_Dialogs.acrColorPalette = m_Swatches.GetColors();
 }

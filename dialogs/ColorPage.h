@@ -20,7 +20,6 @@ protected:
 private:
     void Open() override;
     void Show() override;
-    void Store(SettingCopy) override;
     bool StoresAtOnce() const override { return true; }
 
     COLORREF& ColorOf(int nAttribute, SettingCopy copy) const;

@@ -120,6 +120,7 @@ LRESULT CProppg11::OnColor(WPARAM wSwatch, LPARAM)
 {
     if (!IsSwatch(int(wSwatch))) return 0;
     m_Swatches.Mark(int(wSwatch));
+    m_chart.m_Dialogs.acrStylePalette = m_Swatches.GetColors();
     const int entry = Chosen();
     if (entry < 0) return 0;
     const COLORREF color = m_Swatches.GetColor(int(wSwatch));
@@ -154,9 +155,4 @@ void CProppg11::OnLineType()
     if (entry < 0) return;
     m_chart.m_aSubsetLineTypes.SetAtGrow(entry, unsigned(m_LineTypes.GetType()));
     ShowChange();
-}
-
-void CProppg11::Commit()
-{
-    m_chart.m_Dialogs.acrStylePalette = m_Swatches.GetColors();
 }

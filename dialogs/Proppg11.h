@@ -21,7 +21,7 @@ protected:
 private:
     void Open() override;
     void Show() override;
-    void Commit() override;
+    void Commit() override {} // there are no copies
     bool StoresAtOnce() const override { return true; }
 
     void FillList() const;

@@ -65,6 +65,10 @@ TEST_F(CustomizeTest, VisitsChangeNothing)
     graph.m_Look.host.LabelFont.strFace = L"Not Here|161";
     MoveWindow(graph.GetSafeHwnd(), 0, 0, 60, 50, TRUE);
     Redraw();
+    Open();
+    for (int tab = 1; tab < 8; ++tab) SendMessageW(Sheet(), PSM_SETCURSEL, WPARAM(tab), 0);
+    Press(IDCANCEL);
+    EXPECT_EQ(CQnget(m_hChart, CQP_bUSERCHANGEDSETTINGS), 0);
     for (const int page : {2930, 2931, 2932, 2933, 2937, 2934, 2935, 2936}) {
         Open(page);
         Press(IDOK);
