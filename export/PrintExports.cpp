@@ -23,7 +23,10 @@ int CQCALL CQprintgraph(int hChart, int nWidth, int nHeight, int nOrientation)
         const SIZE size{nWidth, nHeight};
         if (!CheckSize(size)) return 0;
         const auto printer = FindDefaultPrinter();
-        if (!printer) return 0;
+        if (!printer) {
+            SetLastError(ERROR_PRINTER_NOT_FOUND);
+            return 0;
+        }
         CDevMode settings(printer->strName);
         if (!settings) return 0;
         settings.SetOrientation(nOrientation);
