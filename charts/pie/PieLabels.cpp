@@ -180,6 +180,17 @@ void PieLabels::Place(const PieShape& shape)
         if (label.bRight != IsRight(label.dAngle)) MakeTexts(label); // number and name change places
 }
 
+bool PieLabels::LieOnPie(const PieShape& shape) const
+{
+    const int thickness = m_pie.IsSolid() ? GetPieThickness(m_pie) : 0;
+    return m_pie.m_nSliceLabelContent != kNoLabels && std::any_of(m_labels.begin(), m_labels.end(), [&](const SliceLabel& label) {
+        const int left = label.bRight ? label.ptText.x : label.ptText.x - label.nWidth, top = label.ptText.y;
+        const double x = std::clamp<double>(shape.cx, left, left + label.nWidth) - shape.cx;
+        const double y = std::clamp<double>(shape.cy, top - thickness, top + m_nHeight) - shape.cy;
+        return std::hypot(x / shape.rx, y / shape.ry) < 1;
+    });
+}
+
 void PieLabels::Draw(HDC hDC) const
 {
     if (m_pie.m_nSliceLabelContent == kNoLabels) return;

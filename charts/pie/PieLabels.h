@@ -43,6 +43,7 @@ public:
 
     void Measure(const PieShape& shape, LabelRoom& room) const;
     void Place(const PieShape& shape); // clear of each other
+    bool LieOnPie(const PieShape& shape) const; // where they have been placed
     void Draw(HDC hDC) const;
 
     // As if the label's slice had its middle at that angle. Labels stand so many times as far from the rim as usual.

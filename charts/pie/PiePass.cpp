@@ -45,13 +45,23 @@ LayoutResult PiePass::Layout()
     if (m_pie.m_aSlices.empty()) return LayoutResult::Ready;
     MeasureLabelWidth();
     m_pie.m_nLabelRoom = 0;
-    if (!FitPie(m_pie, PieLabels(m_pie)).bTooSmall) return LayoutResult::Ready;
+    if (HasRoom()) return LayoutResult::Ready;
     if (Shrink() == LayoutResult::Again) return LayoutResult::Again;
     for (const int part : {3, 4}) {
         m_pie.m_nLabelRoom = (plot.right - plot.left) / part;
-        if (!FitPie(m_pie, PieLabels(m_pie)).bTooSmall) break;
+        if (HasRoom()) break;
     }
     return LayoutResult::Ready;
+}
+
+// Both the pie and the labels beside it.
+bool PiePass::HasRoom()
+{
+    PieLabels labels(m_pie);
+    const FittedPie fitted = FitPie(m_pie, labels);
+    if (fitted.bTooSmall) return false;
+    labels.Place(fitted.shape);
+    return !labels.LieOnPie(fitted.shape);
 }
 
 void PiePass::ReuseLayout()

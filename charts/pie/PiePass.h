@@ -20,6 +20,7 @@ private:
     void         TakeMargins();
     void         SizeLegend();
     void         MeasureLabelWidth();
+    bool         HasRoom();
     // DrawPlot
     void DrawNoData(HDC hDC);
     void DrawPie(HDC hDC);

@@ -252,7 +252,7 @@ std::string FindFault(const Kind& kind, const Choices& choices, SIZE size, const
     CQreinitialize(hChart);
     if (kind.nType == CQO_SGRAPH3D) CQreconstruct3dpolygons(hChart);
     CQresetimage(hChart, size.cx, size.cy);
-    std::string fault = FindMisplacedText(hChart, size);
+    std::string fault = FindMisplacedText(hChart, size, kind.nType == CQO_PIECHART);
     if (kind.nType == CQO_SGRAPH3D && fault.empty()) fault = FindMissingName(hChart);
     if (!strPicture.empty()) CQcopypngtofileA(hChart, &size, strPicture.c_str());
     CQdestroy(hChart);

@@ -21,6 +21,7 @@ struct Point {
 struct WrittenText {
     std::wstring strText;
     std::array<Point, 4> aCorners; // of its letters, without the room above and below them
+    bool bOnArea = false;          // that is no rectangle
     bool bCovered = false;         // by a box that was painted over it
 
     double Height() const { return std::hypot(aCorners[3].x - aCorners[0].x, aCorners[3].y - aCorners[0].y); }
@@ -92,6 +93,7 @@ public:
         const auto [top, bottom] = std::ranges::minmax(points, {}, &POINT::y);
         const auto isCorner = [&](const POINT& pt) { return (pt.x == left.x || pt.x == right.x) && (pt.y == top.y || pt.y == bottom.y); };
         if (points.size() >= 4 && std::ranges::all_of(points, isCorner)) return OnRectangle({left.x, top.y, right.x, bottom.y});
+        m_areas.emplace_back(points.begin(), points.end());
         for (WrittenText& text : m_aTexts) text.bCovered |= !IsSymbol({left.x, top.y, right.x, bottom.y}, text) && HidesLetters(points, text);
     }
 
@@ -124,7 +126,8 @@ public:
         const double top = cell + leading + ascent / 10, bottom = cell + ascent;
         const double angle = m_state.font.lfEscapement / 1800.0 * std::acos(-1), cosine = std::cos(angle), sine = std::sin(angle);
         const auto corner = [&](double x, double y) { return Point{at.x + x * cosine + y * sine, at.y - x * sine + y * cosine}; };
-        const WrittenText written{std::wstring(text), {corner(left, top), corner(right, top), corner(right, bottom), corner(left, bottom)}};
+        WrittenText written{std::wstring(text), {corner(left, top), corner(right, top), corner(right, bottom), corner(left, bottom)}};
+        written.bOnArea = std::ranges::any_of(m_areas, [&](const std::vector<POINT>& area) { return HidesLetters(area, written); });
         RECT seen;
         const RECT bounds = written.Bounds();
         if (IntersectRect(&seen, &m_state.clip, &bounds) && !IsShadow(written)) m_aTexts.push_back(written);
@@ -168,6 +171,7 @@ private:
         RECT clip{-30000, -30000, 30000, 30000};
         bool bPaints = true;
     } m_state;
+    std::vector<std::vector<POINT>> m_areas; // filled before
     std::vector<State> m_saved;
     std::map<int, LOGFONTW> m_fonts;
     std::map<int, bool> m_paints; // brushes
@@ -185,7 +189,7 @@ inline std::string Describe(const WrittenText& text)
 }
 
 // A text that lies on another one or is cut by the edge of the picture; empty when all have their places.
-inline std::string FindMisplacedText(int hChart, SIZE size)
+inline std::string FindMisplacedText(int hChart, SIZE size, bool bOffAreas = false)
 {
     TextCollector collector(CQnget(hChart, CQP_nRENDERMODE) == 2);
     DecodeMetafile(CQgetmeta(hChart), collector);
@@ -193,6 +197,7 @@ inline std::string FindMisplacedText(int hChart, SIZE size)
     for (const WrittenText& text : texts) {
         const RECT rc = text.Bounds();
         if (rc.left < -2 || rc.top < -2 || rc.right > size.cx + 2 || rc.bottom > size.cy + 2) return Describe(text) + " leaves the picture";
+        if (text.bOnArea && bOffAreas) return Describe(text) + " lies on an area";
         if (text.bCovered) return Describe(text) + " is covered";
     }
     for (std::size_t n = 0; n < texts.size(); ++n)
