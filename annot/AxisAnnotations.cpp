@@ -20,7 +20,7 @@ public:
     AxisAnnotationDrawer(BaseGrph& chart, HDC hDC, bool bX)
         : c(chart), m_list(bX ? chart.m_XAnnotations : chart.m_YAnnotations), m_hDC(hDC), m_bX(bX),
           m_size(FindSize(chart, bX)), m_nStep(FindStep()),
-          m_rcAxis(chart.m_rcPlot), m_nLabels(bX ? 0 : MeasureInsideLabels(chart, AxisPos{0}))
+          m_rcAxis(chart.m_rcPlot), m_nLabels(MeasureInsideLabels(chart, AxisPos{0}))
     {
         m_rcAxis.bottom = chart.m_aYScale[AxisPos{0}].rcBand.bottom;
         for (int n = 1; bX && n < chart.PositionsInUse(); ++n) m_rcAxis.bottom = std::max(m_rcAxis.bottom, chart.m_aYScale[AxisPos{n}].rcBand.bottom);
@@ -35,7 +35,7 @@ public:
         fonts.Select(m_size.nHeight, m_size.nWidth, c.Look().LabelFont, m_bX ? 900 : 0);
         SetBkMode(m_hDC, TRANSPARENT);
         SelectCachedPen(c, m_hDC, PS_SOLID, 1, c.m_Colors.crGraphFore);
-        int end = 0;
+        int end = m_bX ? m_nLabels : 0;
         for (std::size_t first = 0, last; first < entries.size(); first = last) {
             last = first + 1;
             while (last < entries.size() && last - first <= std::size_t(most) && !IsGroupWhole(entries, first, last)) ++last;
