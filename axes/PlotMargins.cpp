@@ -339,7 +339,8 @@ LayoutPass::Step LayoutPass::FinishMargins()
         if (turnedDates && x.dScale != m_dDateScale) return Outcome::NewCycle;
         m_rcTableColumns = m_rcPlot;
         if (c.m_fPointMargin < 0.5f && HasTable()) { // half a column on each side
-            const int half = ToInt(x.dMajorStep / 200 * x.dScale);
+            const double step = x.dMajorStep / 100;
+            const int half = ToInt(step / 2 * (m_rcPlot.right - m_rcPlot.left) / (x.dExtent + step));
             m_rcPlot.left += half;
             m_rcPlot.right -= half;
         } else if (c.m_fPointMargin < 0.5f && m_sizes.bLabelsVertical) { // turned letters begin left of their point
