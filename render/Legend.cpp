@@ -58,17 +58,6 @@ Cell FindCell(const std::vector<int>& items, int nEntry)
     return cell;
 }
 
-// Room that a table annotation beside the legend takes.
-int TableRoom(const RBaseEnt& chart, int nLocation)
-{
-    int room = 0;
-    if (!chart.m_bShowTableAnnotations) return room;
-    for (const TableAnnotation& table : chart.m_aTables)
-        if (table.bShow && table.nRows && table.nColumns && table.nLocation == nLocation)
-            room = table.nBoxWidth + 3 * chart.m_TextSizes.nTextWidth + table.nShadowX;
-    return room;
-}
-
 // Places of a legend whose entries stand in equal columns.
 class LegendGrid {
 public:
@@ -100,9 +89,9 @@ public:
         // Columns are counted from the edge of the picture.
         const bool left = m_legend.nStyle == kLegendLeft;
         const double column = left ? cell.nLine + (compact ? 0 : 0.5) : count - cell.nLine - (compact ? 0 : 0.5);
-        const int margin = left ? c.m_Render.nLeftMargin : c.m_Render.nRightMargin, width = c.m_TextSizes.nTextWidth;
-        const int from = ToInt(column * m_legend.nColumnWidth) + TableRoom(c, left ? 2 : 6) + ToInt(width / double(kCharacterShape) * margin / 100);
-        const int inward = compact ? width / 2 : 0;
+        const int beside = left ? int(c.m_TextSizes.rcFree.left) : c.m_Picture.nLogicalWidth - int(c.m_TextSizes.rcFree.right);
+        const int from = ToInt(column * m_legend.nColumnWidth) + beside;
+        const int inward = compact ? c.m_TextSizes.nTextWidth / 2 : 0;
         return {left ? from + inward : c.m_Picture.nLogicalWidth - from + inward, y, compact};
     }
 

@@ -189,6 +189,7 @@ LayoutResult RunLayout(RBaseEnt& chart, const RenderPass& pass)
         ComputeBaseMetrics(chart, pass.nWidth, pass.nHeight);
         ReserveTitleSpace(chart);
         MeasureTableAnnotations(chart, true);
+        chart.m_TextSizes.rcFree = chart.m_rcPlot;
         const LayoutResult result = chart.LayoutPicture(pass);
         if (result != LayoutResult::Again) return result;
     }

@@ -48,6 +48,7 @@ struct TextSizes {
     int  nShadowX = 0;          // drop shadow to the right
     int  nShadowY = 0;          // drop shadow downward
     RECT rcMargin = {};         // picture inside its outer margins
+    RECT rcFree = {};           // the same less the titles and the tables beside them
 };
 
 // Widest texts of the chart, found once and used by every measuring step.
