@@ -109,7 +109,7 @@ private:
             for (RECT rc{left, pt.y, left + width, pt.y + int(text.lines.size()) * m_size.nHeight}; rc.top >= c.m_rcPlot.top && rc.bottom <= c.m_rcPlot.bottom;
                  OffsetRect(&rc, 0, step)) {
                 if (!c.m_aOccupiedRects.IsFree(rc)) continue;
-                c.m_aOccupiedRects.Add(rc);
+                c.m_aOccupiedRects.Add({rc.left - m_size.nWidth / 2, rc.top, rc.right + m_size.nWidth / 2, rc.bottom}); // the next one doesn't join it
                 pt.y = rc.top;
                 return true;
             }
