@@ -50,10 +50,12 @@ void BaseGrph::ChoosePointLabelOrientation()
         if (needed / 2 <= room) return;
     }
 
-    const int leastWidth = std::max(Scale(m_Picture.nLogicalWidth, 0.0055f), Scale(sizes.nTextWidth, m_bFixedFontSize ? 0.8f : 0.65f));
+    // in parts of a unit: letters of small pictures are few units wide
+    const double fullLetter = sizes.nTextHeight * double(kCharacterShape) / double(m_Picture.fPixelAspect);
+    const double leastLetter = std::max(m_Picture.nLogicalWidth * 0.0055, fullLetter * (m_bFixedFontSize ? 0.8 : 0.65));
     const bool mayTurn = !HasDateAxis() && !horizontal;
     for (bool shrunk = false; needed / (sizes.bLabelsStaggered ? 2 : 1) > room; shrunk = true) {
-        if (shrunk && mayTurn && width < leastWidth) {
+        if (shrunk && mayTurn && height * double(kCharacterShape) < leastLetter) {
             height = fullHeight;
             width = fullWidth;
             sizes.bLabelsVertical = 1;

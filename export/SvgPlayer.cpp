@@ -89,7 +89,7 @@ void SvgPlayer::OnFont(int nObject, const LOGFONTW& font)
     if (m_bGdiplusText) object.logFont.lfHeight = -GetPlayedEm(int(font.lfHeight));
     TEXTMETRICW metrics{};
     MeasureWith(object.logFont, [&](HDC hDC) { GetTextMetricsW(hDC, &metrics); });
-    if (size > 0) object.dScale = double(metrics.tmHeight - metrics.tmInternalLeading) / size;
+    if (size > 0) object.dScale = double(GetGdiEm(object.logFont)) / size;
     object.nAscent = int(metrics.tmAscent);
     object.nDescent = int(metrics.tmDescent);
 }

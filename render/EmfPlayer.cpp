@@ -51,12 +51,8 @@ void EmfPlayer::OnFont(int nObject, const LOGFONTW& font)
     if (m_bGdiplusText) {
         object.font.lfHeight = -GetPlayedEm(font.lfHeight);
         object.font.lfWidth = 0;
-    } else if (font.lfHeight > 0) {
-        const CFont made(CreateFontIndirectW(&font));
-        const CSelect select(m_memory, made);
-        TEXTMETRICW metrics{};
-        GetTextMetricsW(m_memory, &metrics);
-        object.font.lfHeight = metrics.tmInternalLeading - metrics.tmHeight;
+    } else {
+        object.font.lfHeight = -GetGdiEm(font);
     }
     object.font.lfHeight = LimitSize(object.font.lfHeight, kLargestFont, GetPixelsPerUnit(m_hDC));
     object.handle = CreateFontIndirectW(&object.font);

@@ -32,6 +32,29 @@ int GetPlayedEm(int nHeight)
     return EmOfCell(std::abs(ToInt(nHeight * kPlayedFontScale)));
 }
 
+// The metrics of a small font are rounded by up to a pixel, the widths of its letters tell.
+int GetGdiEm(LOGFONTW font)
+{
+    if (font.lfHeight <= 0) return -font.lfHeight;
+    font.lfEscapement = font.lfOrientation = 0;
+    const CDC memory(CreateCompatibleDC(nullptr));
+    TEXTMETRICW metrics{};
+    const auto measure = [&](LONG height) {
+        font.lfHeight = height;
+        const CSelected select(memory, CFont(CreateFontIndirectW(&font)));
+        static constexpr std::wstring_view letters = L"ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789";
+        SIZE size{};
+        GetTextExtentPoint32W(memory, letters.data(), int(letters.size()), &size);
+        GetTextMetricsW(memory, &metrics);
+        return size.cx;
+    };
+    const LONG width = measure(font.lfHeight);
+    int em = int(metrics.tmHeight - metrics.tmInternalLeading);
+    if (font.lfWidth) return em;
+    for (++em; em > 1 && measure(-em) > width;) --em;
+    return em;
+}
+
 GdipFont MakePlayedFont(const LOGFONTW& font)
 {
     const int style = (font.lfWeight > 420 ? FontStyleBold : 0) | (font.lfItalic ? FontStyleItalic : 0) |

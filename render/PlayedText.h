@@ -18,6 +18,7 @@ struct PlayedTextStyle {
 GdipFont MakePlayedFont(const LOGFONTW& font);
 constexpr double kPlayedFontScale = 0.95; // keeps GDI+ texts within the room that layout gave them
 int GetPlayedEm(int nHeight); // of a font as recorded
+int GetGdiEm(LOGFONTW font);  // that GDI gives it
 
 // With a back brush the text stands on a filled box.
 void DrawPlayedText(Gdiplus::GpGraphics* graphics, const PlayedTextStyle& style, Gdiplus::GpFont* font, POINT at,

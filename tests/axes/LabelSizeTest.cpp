@@ -9,7 +9,7 @@ namespace {
 // A graph as a pass would have it, with points labelled by one text.
 class Sized : public BaseGrph {
 public:
-    Sized(int points, const wchar_t* label)
+    Sized(int points, const wchar_t* label, int width = 800, int height = 600)
     {
         RBaseEnt::SetDefaults();
         m_nPoints = points;
@@ -19,9 +19,9 @@ public:
         m_strWidestValueText = L"1234.5";
         m_aSubsetLabels.Add(L"Subset");
         m_nTableSubsetCount = 3;
-        m_Picture.nLogicalWidth = m_Picture.nOutputWidth = 800;
-        m_Picture.nLogicalHeight = m_Picture.nOutputHeight = 600;
-        ComputeBaseMetrics(*this, 800, 600);
+        m_Picture.nLogicalWidth = m_Picture.nOutputWidth = width;
+        m_Picture.nLogicalHeight = m_Picture.nOutputHeight = height;
+        ComputeBaseMetrics(*this, width, height);
     }
     double WidthOfAll(const wchar_t* label)
     {
@@ -57,6 +57,16 @@ TEST(PointLabels, AreStaggeredThenShrunkThenTurned)
         EXPECT_EQ(chart.m_TextSizes.nLabelHeight == full, c.fullSize);
         EXPECT_LE(c.vertical ? 0 : chart.WidthOfAll(L"September") / (c.staggered ? 2 : 1), 800);
     }
+}
+
+TEST(PointLabels, AreLegibleAtAnySize)
+{
+    for (int width = 300; width < 1600; width += 30)
+        for (int points = 10; points < 40; ++points) {
+            Sized chart(points, L"September", width, width * 5 / 8);
+            chart.ChoosePointLabelOrientation();
+            EXPECT_GE(chart.m_TextSizes.nLabelHeight, chart.m_TextSizes.nTextHeight * 0.55) << width << ' ' << points;
+        }
 }
 
 TEST(TableFont, ShrinksUntilTheTableFits)
