@@ -1,8 +1,8 @@
 #include "axes/LayoutPass.h"
 
 #include "axes/AxisBands.h"
-#include "axes/AxisMap.h"
 #include "axes/AxisPlaces.h"
+#include "axes/DataText.h"
 #include "axes/LabelMask.h"
 #include "axes/NumberText.h"
 #include "axes/PointNames.h"
@@ -200,18 +200,14 @@ void LayoutPass::SetPointLabelFont()
 // Of all values, so that the letters of the data table keep their size while the chart scrolls.
 std::wstring LayoutPass::FindLongestNumber() const
 {
-    const int decimals = c.Look().nNumericPrecision;
     std::wstring longest;
     for (int subset = 0; subset < c.m_nSubsets && c.IsType(CQO_GRAPH); ++subset) {
         ValueRange range;
         for (int point = 0; point < c.m_nPoints; ++point)
             if (const double value = c.m_YData.GetAt(c.DataCell(subset, point)); !c.m_YData.IsMissing(value)) range.Add(value);
         if (range.IsEmpty()) continue;
-        const int axis = AxisOfSubset(c, subset);
-        const AutoRange& found = (FindScaleSides(c, axis, subset).bRightY ? c.m_aRYFound : c.m_aYFound)[axis];
-        if (!c.m_Render.bRescaleData) range.Scale(std::pow(10.0, -found.nLabelExponent));
         for (const double end : {range.hi, range.lo})
-            if (std::wstring text = FixedText(end, decimals); text.size() > longest.size() && text.size() <= kLongestNumber) longest = std::move(text);
+            if (std::wstring text = TableText(c, subset, end); text.size() > longest.size() && text.size() <= kLongestNumber) longest = std::move(text);
     }
-    return longest.empty() ? FixedText(100, decimals) : longest;
+    return longest.empty() ? FixedText(100, c.Look().nNumericPrecision) : longest;
 }

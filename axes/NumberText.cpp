@@ -111,14 +111,20 @@ NumberStyle ChartNumberStyle(const RBaseEnt& chart, int nDecimals)
     return style;
 }
 
-NumberStyle AxisNumberStyle(const RBaseEnt& chart, const AxisSettings& axis, const ParsedMask& mask, int nDecimals, int nExponent)
+NumberStyle UnitNumberStyle(const RBaseEnt& chart, const AxisSettings& axis, int nDecimals, int nExponent)
 {
     NumberStyle style = ChartNumberStyle(chart, nDecimals);
+    style.nExponent = nExponent;
+    style.bPlainExponent = axis.nExponentMode != 0;
+    return style;
+}
+
+NumberStyle AxisNumberStyle(const RBaseEnt& chart, const AxisSettings& axis, const ParsedMask& mask, int nDecimals, int nExponent)
+{
+    NumberStyle style = UnitNumberStyle(chart, axis, nDecimals, nExponent);
     const std::wstring_view text = axis.strLabelMask;
     if (text.find(L',') != text.npos) style.cThousands = FirstOf(chart.m_Regional.sThousand);
     if (mask.nPrefix > 0) style.prefix = text.substr(0, mask.nPrefix);
     if (mask.nSuffix > 0) style.suffix = text.substr(text.size() - std::min(text.size(), std::size_t(mask.nSuffix)));
-    style.nExponent = nExponent;
-    style.bPlainExponent = axis.nExponentMode != 0;
     return style;
 }

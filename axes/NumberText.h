@@ -31,6 +31,7 @@ void         GroupThousands(std::wstring& strNumber, wchar_t cSeparator);
 void         WriteSeparators(std::wstring& strNumber, const NumberStyle& style); // thousands and decimal point
 std::wstring ExponentText(int nExponent, std::wstring_view letters, bool bPlain = false);
 
-// The separators and unit letters of a chart, and what the mask of an axis adds.
+// The separators and unit letters of a chart, how an axis names its power of ten, and what its mask adds.
 NumberStyle ChartNumberStyle(const RBaseEnt& chart, int nDecimals);
+NumberStyle UnitNumberStyle(const RBaseEnt& chart, const AxisSettings& axis, int nDecimals, int nExponent);
 NumberStyle AxisNumberStyle(const RBaseEnt& chart, const AxisSettings& axis, const ParsedMask& mask, int nDecimals, int nExponent);

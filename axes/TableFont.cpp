@@ -28,7 +28,7 @@ public:
         m_cell.bBold = chart.m_bTableFontBold;
         m_cell.bItalic = chart.m_bTableFontItalic;
         m_cell.bUnderline = chart.m_bTableFontUnderline;
-        m_nExtraX = CountAxisCharacters() + (HasShares() ? 2 : 0);
+        m_nExtraX = HasShares() ? 2 : 0;
         m_nColumns = chart.m_bHistogramMode ? chart.m_nHistogramBins + 1
                      : chart.m_nXLabelCount ? chart.m_nXLabelCount
                                             : chart.m_pPointsShown->GetSize();
@@ -52,16 +52,6 @@ public:
     }
 
 private:
-    // Prefix, suffix and separators that the axes add to their numbers.
-    int CountAxisCharacters() const
-    {
-        if (!m_chart.m_bTableUsesAxisFormat) return 0;
-        int most = 0;
-        for (const auto* masks : {&m_chart.m_aYMask, &m_chart.m_aRYMask})
-            for (const ParsedMask& mask : *masks) most = std::max(most, mask.nPrefix + mask.nSuffix + mask.nThousands);
-        return most ? most + 2 : 0;
-    }
-
     bool HasShares() const
     {
         const auto isPercent = [](const AutoRange& found) { return found.stacking == Stacking::Percent; };

@@ -2,6 +2,7 @@
 
 #include "axes/AutoDates.h"
 #include "axes/AxisMap.h"
+#include "axes/DataText.h"
 #include "axes/MethodTable.h"
 #include "axes/NumberText.h"
 #include "axes/SerialDate.h"
@@ -40,7 +41,7 @@ public:
     {
         const Pair values = AxisMap(m_chart, AxisPos{}, {}, false).ToValues(m_place);
         if (Style() & kX) Add(FormatPrompt(m_chart, values.x));
-        if (Style() & kY) Add(FormatPrompt(m_chart, values.y * Factor(m_chart.m_aYFound[0])));
+        if (Style() & kY) AddNumber(values.y, m_chart.m_aYAxis[0], m_chart.m_aYFound[0]);
     }
 
     void AddPlace()
@@ -60,12 +61,15 @@ private:
     int Style() const { return m_chart.m_Cursor.nPromptStyle; }
     bool HasPointDates(ScaleSides sides) const { return m_chart.m_bPointXAxis && m_chart.m_DateAxis.nMode && !sides.bTopX; }
 
-    double Factor(const AutoRange& found) const { return m_chart.m_Render.bRescaleData ? 1.0 : std::pow(10.0, -found.nLabelExponent); }
-
     void Add(const std::wstring& text)
     {
         if (!m_text.empty()) m_text += m_chart.m_Regional.sList;
         m_text += text;
+    }
+
+    void AddNumber(double dValue, const AxisSettings& axis, const AutoRange& found)
+    {
+        Add(found.nLabelExponent ? DataText(m_chart, dValue, axis, found) : FormatPrompt(m_chart, dValue));
     }
 
     // Points count from 1.
@@ -74,14 +78,15 @@ private:
         if (!(Style() & kX)) return;
         if (!bTop && m_chart.m_DateAxis.nMode) return Add(FormatDateValue(m_chart, x));
         if (IsXNegated(m_chart, bTop)) x = -x;
-        Add(FormatPrompt(m_chart, bNumber ? x + 1 : x * Factor(bTop ? m_chart.m_TXFound : m_chart.m_XFound)));
+        if (bNumber) return Add(FormatPrompt(m_chart, x + 1));
+        AddNumber(x, bTop ? m_chart.m_TXAxis : m_chart.m_XAxis, bTop ? m_chart.m_TXFound : m_chart.m_XFound);
     }
 
     void AddY(double y, int nAxis, bool bRight)
     {
         if (!(Style() & kY)) return;
-        if ((bRight ? m_chart.m_aRYAxis : m_chart.m_aYAxis)[std::size_t(nAxis)].bInvert) y = -y;
-        Add(FormatPrompt(m_chart, y * Factor((bRight ? m_chart.m_aRYFound : m_chart.m_aYFound)[std::size_t(nAxis)])));
+        const AxisSettings& axis = (bRight ? m_chart.m_aRYAxis : m_chart.m_aYAxis)[std::size_t(nAxis)];
+        AddNumber(axis.bInvert ? -y : y, axis, (bRight ? m_chart.m_aRYFound : m_chart.m_aYFound)[std::size_t(nAxis)]);
     }
 
     // The grid point at or beyond the place: rows by Y, columns by X.

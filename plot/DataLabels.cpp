@@ -1,26 +1,16 @@
 #include "plot/DataLabels.h"
 
-#include "axes/NumberText.h"
+#include "axes/DataText.h"
 #include "axes/SerialDate.h"
 #include "include/cqplot.h"
 #include "render/Fonts.h"
 #include "render/LabelPlace.h"
 #include "render/TextOutput.h"
 
-#include <cmath>
-
 DataLabels::DataLabels(BaseGrph& chart, HDC hDC, AxisPos pos)
     : m_chart(chart), m_hDC(hDC), m_nAxis(int(chart.m_aAxesInUse.GetAt(int(pos)))), m_rcBand(chart.m_aYScale[pos].rcBand)
 {
     if (!chart.IsType(CQO_GRAPH) && chart.m_bIncludeDataLabels.inForce) m_pFont.reset(new CSelected<HFONT>(chart.SelectDataLabelFont(hDC, m_nHeight, m_nWidth)));
-}
-
-// What the reader of the axis would say: reversed and in its power of ten.
-std::wstring DataLabels::NumberText(double dValue, bool bInverted, const AutoRange& range) const
-{
-    if (bInverted) dValue = -dValue;
-    if (!m_chart.m_Render.bRescaleData && !range.bLog) dValue *= std::pow(10.0, -range.nLabelExponent);
-    return FormatNumber(dValue, ChartNumberStyle(m_chart, m_chart.Look().nNumericPrecision));
 }
 
 std::wstring DataLabels::TextOf(int nSubset, const DataPoint& point) const
@@ -29,12 +19,13 @@ std::wstring DataLabels::TextOf(int nSubset, const DataPoint& point) const
     if (m_chart.m_nDataLabelMode == 3) return m_chart.m_aDataLabelTexts.GetAt(point.nCell);
     if (m_chart.m_nDataLabelMode != 1) return {};
     const ScaleSides sides = FindScaleSides(m_chart, m_nAxis, nSubset);
+    // what the reader of the axes would say
+    const auto number = [&](double value, bool negated, const AxisSettings& axis, const AutoRange& found) { return DataText(m_chart, negated ? -value : value, axis, found); };
+    const AxisSettings& y = (sides.bRightY ? m_chart.m_aRYAxis : m_chart.m_aYAxis)[m_nAxis];
     const int dates = m_chart.m_DateAxis.nMode;
-    const std::wstring x = dates ? m_chart.FormatDateTime(DecipherSerialDate(point.values.x, dates))
-                                 : NumberText(point.values.x, IsXNegated(m_chart, sides.bTopX), sides.bTopX ? m_chart.m_TXFound : m_chart.m_XFound);
-    return x + m_chart.m_Regional.sList +
-           (sides.bRightY ? NumberText(point.values.y, m_chart.m_aRYAxis[m_nAxis].bInvert, m_chart.m_aRYFound[m_nAxis])
-                          : NumberText(point.values.y, m_chart.m_aYAxis[m_nAxis].bInvert, m_chart.m_aYFound[m_nAxis]));
+    return (dates ? m_chart.FormatDateTime(DecipherSerialDate(point.values.x, dates))
+                  : number(point.values.x, IsXNegated(m_chart, sides.bTopX), sides.bTopX ? m_chart.m_TXAxis : m_chart.m_XAxis, sides.bTopX ? m_chart.m_TXFound : m_chart.m_XFound)) +
+           m_chart.m_Regional.sList + number(point.values.y, y.bInvert, y, (sides.bRightY ? m_chart.m_aRYFound : m_chart.m_aYFound)[m_nAxis]);
 }
 
 LabelSpot DataLabels::SpotFor(const std::wstring& text, POINT pt, HalfSize distance) const

@@ -18,7 +18,6 @@ public:
 
 private:
     std::wstring TextOf(int nSubset, const DataPoint& point) const;
-    std::wstring NumberText(double dValue, bool bInverted, const AutoRange& range) const;
     LabelSpot SpotFor(const std::wstring& text, POINT pt, HalfSize distance) const;
     void Write(const std::wstring& text, const RECT& rc) const;
 

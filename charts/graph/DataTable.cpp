@@ -1,5 +1,6 @@
 #include "axes/MethodTable.h"
 #include "axes/AxisMap.h"
+#include "axes/DataText.h"
 #include "axes/NumberText.h"
 #include "axes/PointColumns.h"
 #include "axes/SortedLists.h"
@@ -12,7 +13,6 @@
 #include "render/TextOutput.h"
 
 #include <algorithm>
-#include <cmath>
 
 namespace {
 
@@ -32,7 +32,7 @@ public:
             const int subset = int(subsets.GetAt(place));
             if (IsLeftOut(subset)) continue;
             m_graph.m_aTableRowSubsets.push_back(subset);
-            const Row row{subset, place, AxisOf(subset), RowTop(), m_graph.IsTableRowBold(place)};
+            const Row row{subset, place, RowTop(), m_graph.IsTableRowBold(place)};
             DrawLabel(row, bLabelHotSpots);
             DrawCells(row);
         }
@@ -40,7 +40,7 @@ public:
 
 private:
     struct Row {
-        int nSubset, nPlace, nAxis, y;
+        int nSubset, nPlace, y;
         bool bEmphasised;
     };
 
@@ -55,12 +55,6 @@ private:
     {
         const int height = m_graph.m_TextSizes.nTableHeight;
         return m_graph.m_rcTable.top + m_graph.m_Rooms.nTableTopRows + (int(m_graph.m_aTableRowSubsets.size()) - 1) * height + ToInt(height / 3.5);
-    }
-
-    int AxisOf(int nSubset) const
-    {
-        if (m_graph.m_bHistogramMode || (m_graph.m_Render.bRescaleData && !m_graph.m_bTableUsesAxisFormat)) return 0;
-        return AxisOfSubset(m_graph, nSubset);
     }
 
     CFont FontFor(const FontChoice& font, bool bBold) const
@@ -118,22 +112,15 @@ private:
     std::wstring CellText(const Row& row, int nPoint) const
     {
         if (m_graph.m_bHistogramMode) return FixedText(m_graph.m_ZData.aFloats.GetAt(row.nPlace * m_graph.m_nHistogramBins + nPoint), 0);
-        double value = m_graph.m_YData.GetAt(m_graph.DataCell(row.nSubset, nPoint));
+        const double value = m_graph.m_YData.GetAt(m_graph.DataCell(row.nSubset, nPoint));
         if (m_graph.m_YData.IsMissing(value)) return {};
 
-        const int decimals = m_graph.Look().nNumericPrecision;
         if (const int axis = AxisOfSubset(m_graph, row.nSubset); IsShownAsShare(m_graph, axis, row.nSubset)) {
-            NumberStyle style = ChartNumberStyle(m_graph, decimals);
+            NumberStyle style = ChartNumberStyle(m_graph, m_graph.Look().nNumericPrecision);
             style.suffix = L"%";
             return FormatNumber(ShareOfTotal(m_graph, axis, row.nSubset, nPoint), style);
         }
-        const bool right = FindScaleSides(m_graph, row.nAxis, row.nSubset).bRightY;
-        const AutoRange& range = (right ? m_graph.m_aRYFound : m_graph.m_aYFound)[row.nAxis];
-        if (!m_graph.m_Render.bRescaleData) value *= std::pow(10.0, -range.nLabelExponent);
-        if (!m_graph.m_bTableUsesAxisFormat) return FormatNumber(value, ChartNumberStyle(m_graph, decimals));
-        const AxisSettings& axis = (right ? m_graph.m_aRYAxis : m_graph.m_aYAxis)[row.nAxis];
-        const ParsedMask& mask = (right ? m_graph.m_aRYMask : m_graph.m_aYMask)[row.nAxis];
-        return FormatNumber(value, AxisNumberStyle(m_graph, axis, mask, decimals, 0));
+        return TableText(m_graph, row.nSubset, value);
     }
 
     Graph& m_graph;

@@ -30,10 +30,8 @@ double Shown(const BoxAxis& axis, const Tick& tick)
 std::wstring MakeLabel(SGraph3D& chart, const BoxAxis& axis, const Tick& tick)
 {
     if (axis.pNames) return axis.pNames->GetAt(tick.nNumber).substr(0, kLongestLabel);
-    NumberStyle style = ChartNumberStyle(chart, axis.scale.nDecimals);
+    NumberStyle style = UnitNumberStyle(chart, axis.settings, axis.scale.nDecimals, axis.found.nExponent);
     style.cDecimal = L'.';
-    style.nExponent = axis.found.nExponent;
-    style.bPlainExponent = axis.settings.nExponentMode != 0;
     std::wstring label = FormatNumber(Shown(axis, tick), style);
     if (axis.settings.bLabelRequest) RequestLabel(chart, axis.nIndex, 0, axis.Reported(tick), label);
     return label;
@@ -83,8 +81,7 @@ int MeasureBoxTexts(SGraph3D& chart)
             const int names = std::min(index == kAxisX ? chart.m_nPoints : chart.m_nSubsets, kMostMeasured);
             for (int n = 0; n < names; ++n) take(axis.pNames->GetAt(n));
         } else if (axis.settings.HasLabels()) {
-            NumberStyle style = ChartNumberStyle(chart, axis.scale.nDecimals);
-            style.nExponent = axis.found.nExponent;
+            const NumberStyle style = UnitNumberStyle(chart, axis.settings, axis.scale.nDecimals, axis.found.nExponent);
             for (const double end : {axis.scale.dMin, axis.scale.dMax})
                 take(FormatNumber(chart.m_Render.bRescaleData ? end : end * std::pow(10.0, -axis.found.nExponent), style));
         }

@@ -191,12 +191,12 @@ private:
 
     std::wstring LabelOf(const BoxPoint& point) const
     {
-        const auto number = [&](const DataColumn& column, const AutoRange& found) {
+        const auto number = [&](const DataColumn& column, const AxisSettings& axis, const AutoRange& found) {
             const double value = column.GetAt(point.nCell);
-            return FormatNumber(c.m_Render.bRescaleData ? value : value * std::pow(10.0, -found.nExponent), ChartNumberStyle(c, m_look.nNumericPrecision));
+            return FormatNumber(c.m_Render.bRescaleData ? value : value * std::pow(10.0, -found.nExponent), UnitNumberStyle(c, axis, m_look.nNumericPrecision, found.nExponent));
         };
         switch (c.m_nDataLabelMode) {
-        case 1: return number(c.m_XData, c.m_XFound) + c.m_Regional.sList + number(c.m_YData, c.m_YFound);
+        case 1: return number(c.m_XData, c.m_XAxis, c.m_XFound) + c.m_Regional.sList + number(c.m_YData, c.m_YAxis, c.m_YFound);
         case 2: return c.m_aPointLabels.GetAt(point.nPoint);
         case 3: return c.m_aszDataPointLabels.GetStringAt(point.nCell);
         }

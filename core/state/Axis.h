@@ -115,7 +115,6 @@ struct ExtraXAxis {
 struct ParsedMask {
     int nPrefix = 0;       // characters before the first separator
     int nSuffix = 0;       // characters after the last separator
-    int nThousands = 0;    // labels get thousands separators
     int nMinDecimals = 0;  // fewest decimals of a label
 };
 

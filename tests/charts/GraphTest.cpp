@@ -1,3 +1,4 @@
+#include "axes/DataText.h"
 #include "demo/Data.h"
 #include "tests/plot/PlotChart.h"
 #include "tests/render/Canvas.h"
@@ -41,6 +42,20 @@ TEST(AppendData, PushesTheOldestPointsOut)
     EXPECT_EQ(graph.AppendData(), 1);
     EXPECT_EQ(Values(graph), (std::vector<float>{1, 2, 3, 4, 5, 6}));
     EXPECT_EQ(graph.m_aPointLabels.Join(0, 3), L"x\ty\tz\t") << "every point is new";
+}
+
+TEST(DataTable, NamesThePowerOfTenOfItsAxis)
+{
+    PlotChart graph(1, {1234567, 2345678});
+    graph.m_Look.host.nNumericPrecision = 2;
+    for (graph.m_bTableUsesAxisFormat = 0; graph.m_bTableUsesAxisFormat < 2; ++graph.m_bTableUsesAxisFormat) {
+        graph.m_aYAxis[0].nExponentMode = 0;
+        graph.Render();
+        EXPECT_EQ(TableText(graph, 0, 1234567), L"1.23M");
+        graph.m_aYAxis[0].nExponentMode = 1;
+        graph.Render();
+        EXPECT_EQ(TableText(graph, 0, 1234567), L"1.23e6");
+    }
 }
 
 // Whichever way the labels run, and whatever draws them.
