@@ -139,7 +139,7 @@ bool PutInPlace(const wchar_t* pszNew, const wchar_t* pszFile)
 
 FileOutcome WriteWhole(const wchar_t* pszFile, std::span<const BYTE> bytes)
 {
-    if (IsWriteProtected(pszFile)) return FileOutcome::notOpened;
+    if (IsWriteProtected(pszFile)) return SetLastError(ERROR_ACCESS_DENIED), FileOutcome::notOpened;
     for (int n = 0; n < 100; ++n) {
         COutputFile file(std::wstring(pszFile) + L".~" + std::to_wstring(n), CREATE_NEW);
         if (!file.IsOpen()) {

@@ -64,6 +64,6 @@ private:
 // The next bytes of a file, fewer at its end. No memory is taken for those that don't come.
 std::vector<BYTE> ReadBytes(CFile& file, std::size_t nCount);
 
-// Writes a file whole or not at all: beside the target first, then in its place in one step.
+// Writes a file whole or not at all: beside the target first, then in its place in one step. GetLastError tells why not.
 enum class FileOutcome { written, notOpened, notWritten };
 FileOutcome WriteWhole(const wchar_t* pszFile, std::span<const BYTE> bytes);

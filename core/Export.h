@@ -1,5 +1,6 @@
 #pragma once
 
+#include "classlib/Exceptions.h"
 #include "classlib/FloatingPoint.h"
 #include "core/Module.h"
 #include "core/RBaseEnt.h"
@@ -19,6 +20,9 @@ template <class Result, class Body> Result Guarded(Result failure, Body body)
     const CFullPrecision precision;
     try {
         return body();
+    } catch (const CFileException& e) {
+        SetLastError(e.nError);
+        return failure;
     } catch (...) {
         return failure;
     }

@@ -3,6 +3,7 @@
 #include "export/Clipboard.h"
 #include "export/EmfPicture.h"
 #include "export/Exporters.h"
+#include "export/OutputSize.h"
 #include "export/PictureFile.h"
 
 // Enhanced metafiles: to files, the clipboard, a handle and memory blocks. Sizes are in 0.01 mm.
@@ -25,7 +26,7 @@ HENHMETAFILE ToHandle(const std::vector<BYTE>& bits)
 
 int CopyEmfToFile(RBaseEnt& chart, const SIZE& size, const wchar_t* pszFile, int nKind, int nReference, BOOL bBackground)
 {
-    if (!pszFile || !*pszFile) return 0;
+    if (!pszFile || !*pszFile) return Refuse();
     const std::vector<BYTE> bits = RenderEmf(chart, size, {nKind, nReference, bBackground != 0});
     return !bits.empty() && WritePictureFile(chart, pszFile, bits);
 }

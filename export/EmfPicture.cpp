@@ -238,9 +238,9 @@ std::vector<BYTE> RecordGdiplus(RBaseEnt& chart, HDC hReference, HMETAFILE hPict
 
 std::vector<BYTE> RenderEmf(RBaseEnt& chart, const SIZE& asked, const EmfOptions& options)
 {
-    if (asked.cx < 1 || asked.cy < 1 || !HasUsableRatio(asked)) return {};
+    if (asked.cx < 1 || asked.cy < 1 || !HasUsableRatio(asked)) return Refuse(), std::vector<BYTE>();
     const COutputSize size = SizeToPixels(chart, asked);
-    if (size.nWidth < 1 || size.nHeight < 1 || size.nWidth > kMost || size.nHeight > kMost) return {};
+    if (size.nWidth < 1 || size.nHeight < 1 || size.nWidth > kMost || size.nHeight > kMost) return Refuse(), std::vector<BYTE>();
     const SIZE dpi{size.nDpi, !chart.m_Export.nDpi && chart.m_ExportPass.nRenderDpiX && chart.m_ExportPass.nRenderDpiY ? chart.m_ExportPass.nRenderDpiY : size.nDpi};
 
     CExportPass pass(chart, options.nKind ? CExportPass::emfPlus : CExportPass::emf);

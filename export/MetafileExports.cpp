@@ -12,16 +12,15 @@ constexpr int kMostInHeader = 32767;
 
 bool CheckSize(const SIZE& size)
 {
-    if (!size.cx || !size.cy) return DebugOutput(50005), false;
-    if (!HasUsableRatio(size)) return DebugOutput(50006), false;
+    if (!size.cx || !size.cy) return Refuse(50005);
+    if (!HasUsableRatio(size)) return Refuse(50006);
     return true;
 }
 
 bool IsPositive(const SIZE& size)
 {
     if (size.cx >= 1 && size.cy >= 1) return true;
-    DebugOutput(50005);
-    return false;
+    return Refuse(50005);
 }
 
 struct CMetafile {
@@ -36,7 +35,7 @@ struct CMetafile {
 std::unique_ptr<CMetafile> Render(RBaseEnt& chart, const SIZE& size)
 {
     const COutputSize output = SizeToPixels(chart, size);
-    if (output.nWidth > kMostInHeader || output.nHeight > kMostInHeader) return DebugOutput(50005), nullptr;
+    if (output.nWidth > kMostInHeader || output.nHeight > kMostInHeader) return Refuse(50005), nullptr;
     CExportPass pass(chart, CExportPass::metafile);
     if (!pass.Render(output.nWidth, output.nHeight)) return nullptr;
     return std::unique_ptr<CMetafile>(new CMetafile{output, pass.Detach()});
@@ -88,7 +87,7 @@ int CopyMetaToClipboard(RBaseEnt& chart, const SIZE& size)
 int CopyMetaToFile(RBaseEnt& chart, const SIZE& size, const wchar_t* pszFile)
 {
     if (!CheckSize(size)) return 0;
-    if (!pszFile) return DebugOutput(50019), 0;
+    if (!pszFile) return Refuse(50019);
     if (!IsPositive(size)) return 0;
     const auto metafile = Render(chart, size);
     if (!metafile) return 0;

@@ -9,8 +9,8 @@ namespace {
 
 bool CheckSize(const SIZE& size)
 {
-    if (size.cx < 1 || size.cy < 1) return DebugOutput(50005), false;
-    if (!HasUsableRatio(size)) return DebugOutput(50006), false;
+    if (size.cx < 1 || size.cy < 1) return Refuse(50005);
+    if (!HasUsableRatio(size)) return Refuse(50006);
     return true;
 }
 
@@ -31,7 +31,7 @@ int CopyOleToClipboard(RBaseEnt& chart, const SIZE& size)
     const UINT link = RegisterClipboardFormatW(L"ObjectLink"), owner = RegisterClipboardFormatW(L"OwnerLink"), native = RegisterClipboardFormatW(L"Native");
     if (!CheckSize(size) || !link || !owner || !native) return 0;
     const COutputSize pixels = SizeToPixels(chart, size);
-    if (pixels.nWidth > kMostOfPicture || pixels.nHeight > kMostOfPicture) return DebugOutput(50005), 0;
+    if (pixels.nWidth > kMostOfPicture || pixels.nHeight > kMostOfPicture) return Refuse(50005);
     const std::vector<BYTE> bytes = MakeNative(chart, size);
     CGlobalBlock state(bytes);
     static constexpr wchar_t names[20] = L"Test\0 \0 \0"; // class, document and item

@@ -1,11 +1,19 @@
 #include "export/OutputSize.h"
 
 #include "core/Arithmetic.h"
+#include "core/Module.h"
 
 bool HasUsableRatio(const SIZE& size)
 {
     const float ratio = float(size.cx) / float(size.cy);
     return ratio >= 0.1f && ratio <= 10.0f;
+}
+
+bool Refuse(UINT nDiagnostic)
+{
+    if (nDiagnostic) DebugOutput(nDiagnostic);
+    SetLastError(ERROR_INVALID_PARAMETER);
+    return false;
 }
 
 COutputSize SizeToPixels(const RBaseEnt& chart, const SIZE& size)

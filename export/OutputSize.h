@@ -8,4 +8,8 @@ struct COutputSize {
     int nDpi;
 };
 bool HasUsableRatio(const SIZE& size); // of width to height
+
+// False, and the host learns from GetLastError that what it asks for can't be.
+bool Refuse(UINT nDiagnostic = 0);
+
 COutputSize SizeToPixels(const RBaseEnt& chart, const SIZE& size);

@@ -18,8 +18,8 @@ bool IsWithin(const SIZE& size, int nMost)
 // The small formats say what is wrong with a size; files and blocks of JPEG and PNG do not.
 bool CheckBitmapSize(const SIZE& size)
 {
-    if (!IsWithin(size, kMostOnClipboard)) return DebugOutput(50020), false;
-    if (!HasUsableRatio(size)) return DebugOutput(50006), false;
+    if (!IsWithin(size, kMostOnClipboard)) return Refuse(50020);
+    if (!HasUsableRatio(size)) return Refuse(50006);
     return true;
 }
 
@@ -27,7 +27,7 @@ enum class Format { jpeg, png };
 
 std::vector<BYTE> RenderImage(RBaseEnt& chart, const SIZE& size, Format format, HDC hReference = nullptr)
 {
-    if (!IsWithin(size, kMost) || !HasUsableRatio(size)) return {};
+    if (!IsWithin(size, kMost) || !HasUsableRatio(size)) return Refuse(), std::vector<BYTE>();
     const auto bitmap = RenderRgbBitmap(chart, size.cx, size.cy, hReference);
     if (!bitmap) return {};
     const int dpi = chart.m_Export.nDpi;
@@ -36,7 +36,7 @@ std::vector<BYTE> RenderImage(RBaseEnt& chart, const SIZE& size, Format format, 
 
 int CopyImageToFile(RBaseEnt& chart, const SIZE& size, const wchar_t* pszFile, Format format)
 {
-    if (!pszFile) return 0;
+    if (!pszFile) return Refuse();
     const std::vector<BYTE> image = RenderImage(chart, size, format);
     return !image.empty() && WritePictureFile(chart, pszFile, image);
 }
@@ -93,7 +93,7 @@ int CopyBitmapToClipboard(RBaseEnt& chart, const SIZE& size)
 int CopyBitmapToFile(RBaseEnt& chart, const SIZE& size, const wchar_t* pszFile)
 {
     if (!CheckBitmapSize(size)) return 0;
-    if (!pszFile) return DebugOutput(50019), 0;
+    if (!pszFile) return Refuse(50019);
     const std::vector<BYTE> dib = RenderPackedDib(chart, size.cx, size.cy);
     return !dib.empty() && WritePictureFile(chart, pszFile, ToBitmapFile(dib));
 }

@@ -14,7 +14,10 @@ bool WritePictureFile(RBaseEnt& chart, const wchar_t* pszFile, std::span<const B
     for (;;) {
         const FileOutcome outcome = WriteWhole(pszFile, bytes);
         if (outcome == FileOutcome::written) return true;
-        if (!chart.GetSafeHwnd()) return false; // maybe a service: nobody could answer
-        if (ShowMessage(chart.GetSafeHwnd(), outcome == FileOutcome::notOpened ? openError : writeError, MB_RETRYCANCEL | MB_ICONQUESTION) != IDRETRY) return false;
+        const DWORD error = GetLastError();
+        const HWND hWnd = chart.GetSafeHwnd(); // without one maybe a service: nobody could answer
+        if (hWnd && ShowMessage(hWnd, outcome == FileOutcome::notOpened ? openError : writeError, MB_RETRYCANCEL | MB_ICONQUESTION) == IDRETRY) continue;
+        SetLastError(error);
+        return false;
     }
 }

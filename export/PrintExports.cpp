@@ -10,8 +10,8 @@ namespace {
 bool CheckSize(const SIZE& size)
 {
     if (!size.cx && !size.cy) return true;
-    if (!size.cy || (size.cx < 0 && size.cy < 0)) return DebugOutput(50005), false;
-    if (!HasUsableRatio(size)) return DebugOutput(50006), false;
+    if (!size.cy || (size.cx < 0 && size.cy < 0)) return Refuse(50005);
+    if (!HasUsableRatio(size)) return Refuse(50006);
     return true;
 }
 

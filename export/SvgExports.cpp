@@ -4,6 +4,7 @@
 #include "export/ExportPass.h"
 #include "export/Exporters.h"
 #include "export/ImageEncoders.h"
+#include "export/OutputSize.h"
 #include "export/PictureFile.h"
 #include "export/SvgPlayer.h"
 #include "render/Backgrounds.h"
@@ -38,7 +39,7 @@ std::string RenderBackground(RBaseEnt& chart, const SIZE& size)
 
 std::vector<BYTE> RenderSvg(RBaseEnt& chart, const SIZE& size, BOOL bCompress)
 {
-    if (size.cx < 1 || size.cy < 1 || size.cx > kMost || size.cy > kMost) return {};
+    if (size.cx < 1 || size.cy < 1 || size.cx > kMost || size.cy > kMost) return Refuse(), std::vector<BYTE>();
     CExportPass pass(chart, CExportPass::drawing);
     const HMETAFILE picture = pass.Render(size.cx, size.cy);
     if (!picture) return {};
@@ -56,7 +57,7 @@ std::vector<BYTE> RenderSvg(RBaseEnt& chart, const SIZE& size, BOOL bCompress)
 
 int CopySvgToFile(RBaseEnt& chart, const SIZE& size, const wchar_t* pszFile, BOOL bCompress)
 {
-    if (!pszFile) return 0;
+    if (!pszFile) return Refuse();
     const std::vector<BYTE> document = RenderSvg(chart, size, bCompress);
     return !document.empty() && WritePictureFile(chart, pszFile, document);
 }

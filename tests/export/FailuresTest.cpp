@@ -37,7 +37,10 @@ TEST(Failures, ALockedFileStaysAsItIs)
         if (const HWND box = FindWindowW(L"#32770", L"Error")) PostMessageW(box, WM_COMMAND, IDCANCEL, 0);
     });
     const HANDLE lock = CreateFileW(name, GENERIC_READ, FILE_SHARE_READ, nullptr, OPEN_EXISTING, 0, nullptr);
-    for (const ToFile& way : kWays) EXPECT_EQ(way.Write(chart.Handle(), name), 0) << way.pszName;
+    for (const ToFile& way : kWays) {
+        EXPECT_EQ(way.Write(chart.Handle(), name), 0) << way.pszName;
+        EXPECT_EQ(GetLastError(), DWORD(ERROR_SHARING_VIOLATION)) << way.pszName;
+    }
     CloseHandle(lock);
     KillTimer(nullptr, timer);
     EXPECT_EQ(std::filesystem::file_size(name), 3u);
@@ -62,7 +65,9 @@ TEST(Failures, RefusedSizesChangeNothing)
         if (size.cx != 5000 && size.cy != 5000) { // pixels may have any ratio
             EXPECT_EQ(CQcopysvgtohglobal(hosted.Handle(), &size, &block, 0), 0);
         }
+        SetLastError(0);
         EXPECT_EQ(CQcopyemftohglobal(hosted.Handle(), &size, 0, 0, 1, 0, &block), 0);
+        EXPECT_EQ(GetLastError(), DWORD(ERROR_INVALID_PARAMETER));
         EXPECT_EQ(CQgetenhancedmeta(hosted.Handle(), &size, 3, 2, 1, 0), nullptr);
         if (size.cx) { // without a size it takes the whole page
             EXPECT_EQ(CQprintgraph(hosted.Handle(), size.cx, size.cy, 0), 0);
