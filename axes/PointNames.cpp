@@ -38,10 +38,9 @@ std::wstring FormatPointDate(BaseGrph& chart, const DateTimeFields& date)
 
 std::wstring PointName(BaseGrph& chart, int nPoint)
 {
-    const double date = chart.m_XData.GetAt(nPoint);
-    if (!HasDateNames(chart) || !(date >= 1)) return chart.m_aPointLabels.GetAt(nPoint);
+    if (!HasDateNames(chart) || !(chart.m_XData.GetAt(nPoint) >= 1)) return chart.m_aPointLabels.GetAt(nPoint);
     std::wstring name = FormatPointDate(chart, DateOf(chart, unsigned(nPoint)));
-    if (chart.m_XAxis.bLabelRequest) RequestLabel(chart, int(AxisKind::X), 0, date, name);
+    if (chart.m_XAxis.bLabelRequest) RequestLabel(chart, int(AxisKind::X), 0, DateOfPoint(chart, nPoint), name);
     return name;
 }
 

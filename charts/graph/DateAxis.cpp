@@ -203,7 +203,7 @@ private:
     {
         const int point = PointAt(n);
         std::wstring text = TextOf(n, tick);
-        if (m_chart.m_XAxis.bLabelRequest) RequestLabel(m_chart, int(AxisKind::X), 0, m_chart.m_XData.GetAt(point), text);
+        if (m_chart.m_XAxis.bLabelRequest) RequestLabel(m_chart, int(AxisKind::X), 0, DateOfPoint(m_chart, point), text);
         return text;
     }
 

@@ -49,7 +49,8 @@ public:
 
 private:
     struct Mark {
-        double dPlace; // the date less the closed hours before it on the axis
+        double dSerial;
+        double dOffset; // from the lower end of the axis, which may leave out hours
         int    x;
         DateTimeFields date;
     };
@@ -73,7 +74,7 @@ private:
     Mark MarkAt(double dSerial, const DateTimeFields& shown) const
     {
         const double offset = m_map.ToOffsets({dSerial, 0}).x;
-        return {offset + m_scale.dMin, ToInt(m_map.OffsetsToPicture({offset, 0}).x), shown};
+        return {dSerial, offset, ToInt(m_map.OffsetsToPicture({offset, 0}).x), shown};
     }
 
     std::vector<Mark> Walk(int nStep) const
@@ -97,8 +98,8 @@ private:
             }
             if ((closed ? opening : serial) > m_scale.dMin && (!closed || nStep <= kWeek)) { // weeks, months and years begin on their first open day
                 const Mark mark = closed ? MarkAt(opening, DecipherSerialDate(opening, m_settings.nMode)) : MarkAt(moment, shown);
-                if (mark.dPlace - m_scale.dMin > m_scale.dExtent * (1 + 1e-9)) break;
-                if (mark.dPlace >= m_scale.dMin) marks.push_back(mark);
+                if (mark.dOffset > m_scale.dExtent * (1 + 1e-9)) break;
+                if (mark.dOffset > -kMoment) marks.push_back(mark);
             }
             const double next = AdvanceDateByStep(nStep, date, m_hours, m_settings.nMode);
             if (!(next > serial)) break;
@@ -179,7 +180,7 @@ private:
     std::wstring AskedTextOf(const Mark& mark)
     {
         std::wstring text = TextOf(mark);
-        if (m_axis.settings.bLabelRequest) RequestLabel(m_chart, int(m_axis.kind), 0, mark.dPlace, text);
+        if (m_axis.settings.bLabelRequest) RequestLabel(m_chart, int(m_axis.kind), 0, mark.dSerial, text);
         return text;
     }
 
@@ -199,7 +200,7 @@ private:
             const std::wstring text = AskedTextOf(mark);
             if (first.empty()) first = text;
             const RECT rc = DrawLabel(mark.x, text);
-            if (m_axis.settings.bLabelHotSpots) m_chart.AddAxisLabelHotSpot(rc, CQHS_XAXISLABEL + m_bAtTop, 0, mark.dPlace);
+            if (m_axis.settings.bLabelHotSpots) m_chart.AddAxisLabelHotSpot(rc, CQHS_XAXISLABEL + m_bAtTop, 0, mark.dSerial);
         }
         return first;
     }

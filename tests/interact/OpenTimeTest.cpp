@@ -118,6 +118,19 @@ TEST(OpenTime, ScrollsWhatIsZoomed)
     EXPECT_NEAR(chart.m_XScale.dMin, chart.m_XFound.dMin, 0.01);
 }
 
+TEST(OpenTime, LabelsTellTheirDates)
+{
+    Trading host;
+    BaseGrph& chart = host.Graph2D();
+    chart.m_XAxis.bLabelHotSpots = 1;
+    host.Draw();
+    ASSERT_GT(chart.m_HotSpots.nLabelValues, 2);
+    for (int n = 0; n < chart.m_HotSpots.nLabelValues; ++n) {
+        const double date = chart.m_HotSpots.adLabelValues[std::size_t(n)];
+        EXPECT_TRUE(OpenTime(chart).IsOpen(date)) << date;
+    }
+}
+
 TEST(OpenTime, IsWhatTheMouseReads)
 {
     Trading host;
