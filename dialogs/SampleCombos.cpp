@@ -1,5 +1,7 @@
 #include "dialogs/SampleCombos.h"
 
+#include "core/Module.h"
+
 #include <algorithm>
 #include <string>
 #include <vector>
@@ -32,8 +34,7 @@ CPen MakePen(int nType, COLORREF color)
     return CPen(CreatePen(kPlainPens[nType].nStyle, kPlainPens[nType].nWidth, color));
 }
 
-constexpr const wchar_t* kSymbolNames[] = {L"Plus",    L"Cross",         L"Circle",          L"Solid Circle",          L"Square",            L"Solid Square",
-                                           L"Diamond", L"Solid Diamond", L"Upward Triangle", L"Solid Upward Triangle", L"Downward Triangle", L"Solid Downward Triangle"};
+constexpr UINT kSymbols = 12, kFirstSymbolName = 62275;
 
 void DrawSymbol(int nSymbol, HDC hDC, int x, int y, int dx, int dy)
 {
@@ -138,14 +139,14 @@ void CLineStyleCombo::DrawItem(const DRAWITEMSTRUCT& item)
 void CSymbolCombo::FillSymbols()
 {
     SendMessageW(GetSafeHwnd(), CB_RESETCONTENT, 0, 0);
-    for (std::size_t n = 0; n < std::size(kSymbolNames); ++n) SendMessageW(GetSafeHwnd(), CB_ADDSTRING, 0, LPARAM(L" "));
+    for (UINT n = 0; n < kSymbols; ++n) SendMessageW(GetSafeHwnd(), CB_ADDSTRING, 0, LPARAM(L" "));
     SetItemHeight(18);
     m_Font = CFont(CreateFontW(-Scaled(12), 0, 0, 0, FW_BOLD, 0, 0, 0, ANSI_CHARSET, 0, 0, 0, VARIABLE_PITCH | FF_SWISS, L"MS Shell Dlg"));
 }
 
 void CSymbolCombo::DrawItem(const DRAWITEMSTRUCT& item)
 {
-    if (item.itemID >= std::size(kSymbolNames)) return;
+    if (item.itemID >= kSymbols) return;
     if (item.itemAction & ODA_DRAWENTIRE) {
         const CSelected<HPEN> pen(item.hDC, CPen(CreatePen(PS_SOLID, 1, m_crColor)));
         const CSelected<HBRUSH> brush(item.hDC, CBrush(CreateSolidBrush(m_crColor)));
@@ -155,7 +156,7 @@ void CSymbolCombo::DrawItem(const DRAWITEMSTRUCT& item)
         DrawSymbol(int(item.itemID), item.hDC, rc.left + centre, rc.top + centre, size, size);
         rc.left += Scaled(16);
         rc.top += Scaled(2);
-        DrawTextW(item.hDC, kSymbolNames[item.itemID], -1, &rc, 0);
+        DrawTextW(item.hDC, App().LoadText(kFirstSymbolName + item.itemID).c_str(), -1, &rc, 0);
     }
     DrawFrame(item);
 }

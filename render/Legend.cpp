@@ -1,6 +1,7 @@
 #include "render/Legend.h"
 
 #include "core/Arithmetic.h"
+#include "core/Module.h"
 #include "core/RBaseEnt.h"
 #include "include/cqplot.h"
 #include "render/Colors.h"
@@ -123,6 +124,11 @@ void DrawKey(RBaseEnt& chart, HDC hDC, int x, int y, const LegendEntry& entry)
 }
 
 } // namespace
+
+std::wstring LegendBand::Text() const
+{
+    return strFrom + App().LoadText(62270) + strTo;
+}
 
 std::wstring LegendText(const RBaseEnt& chart, int nLabel)
 {

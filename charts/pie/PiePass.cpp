@@ -131,7 +131,7 @@ void PiePass::DrawNoData(HDC hDC)
     const TextSizes& sizes = m_pie.m_TextSizes;
     const CSelected font(hDC, CreateChartFont(m_pie, sizes.nTextHeight, sizes.nTextWidth, m_pie.Look().LabelFont));
     SetTextAlign(hDC, TA_CENTER | TA_TOP);
-    DrawChartText(m_pie, hDC, m_pie.m_Picture.nLogicalWidth / 2, m_pie.m_Picture.nLogicalHeight / 2, L"No Data!", m_pie.Look().LabelFont.bBold);
+    DrawChartText(m_pie, hDC, m_pie.m_Picture.nLogicalWidth / 2, m_pie.m_Picture.nLogicalHeight / 2, App().LoadText(62274), m_pie.Look().LabelFont.bBold);
 }
 
 void PiePass::DrawPie(HDC hDC)

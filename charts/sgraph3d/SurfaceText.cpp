@@ -1,10 +1,11 @@
 #include "charts/sgraph3d/SGraph3D.h"
+#include "core/Module.h"
 
 // What the text export writes.
 
 std::vector<std::wstring> SGraph3D::GetDataTypes() const
 {
-    return {HasBars() ? L"Y values" : L"X, Z, and Y values"};
+    return {App().LoadText(HasBars() ? 62271 : 62272)};
 }
 
 std::vector<std::wstring> SGraph3D::GetCellTexts(int nSubset, int nPoint, const TextExportOptions& options) const

@@ -42,7 +42,7 @@ struct KeyOptions {
 // A contour band, as the legend lists it in place of a subset.
 struct LegendBand {
     std::wstring strFrom, strTo;
-    std::wstring Text() const { return strFrom + L" to " + strTo; }
+    std::wstring Text() const;
 };
 
 // The legend: settings of the host, then entries and sizes of the current layout.
