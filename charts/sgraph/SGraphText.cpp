@@ -1,11 +1,12 @@
 #include "axes/AxisMap.h"
+#include "axes/MethodTable.h"
 #include "charts/sgraph/SGraph.h"
 #include "core/Module.h"
 #include "interact/PointText.h"
 
 std::vector<std::wstring> SGraph::GetDataTypes() const
 {
-    return {App().LoadText(62056)};
+    return {App().LoadText(62056) + (ShowsZ(*this) ? App().LoadText(62273) : std::wstring())};
 }
 
 // Only the bottom axis has dates.
@@ -14,5 +15,7 @@ std::vector<std::wstring> SGraph::GetCellTexts(int nSubset, int nPoint, const Te
     const int cell = DataCell(nSubset, nPoint);
     const double x = m_XData.GetAt(cell);
     const bool date = m_DateAxis.nMode && !m_XData.IsMissing(x) && !FindScaleSides(*this, 0, nSubset).bTopX;
-    return {date ? FormatDateValue(*this, x) : ExportedNumber(*this, m_XData, x, options), ExportedNumber(*this, m_YData, m_YData.GetAt(cell), options)};
+    std::vector<std::wstring> texts{date ? FormatDateValue(*this, x) : ExportedNumber(*this, m_XData, x, options), ExportedNumber(*this, m_YData, m_YData.GetAt(cell), options)};
+    AddExportedZ(texts, *this, cell, options);
+    return texts;
 }
