@@ -65,6 +65,8 @@ private:
         const int point = m_columns.PointAt(n);
         const std::wstring text = PointName(m_graph, point);
         const int height = m_graph.m_TextSizes.nTextHeight, x = plot.left - m_nTick, top = y - height / 2;
+        if (y < m_nLabelsEnd) return; // points of a low plot lie close
+        m_nLabelsEnd = y + Scale(m_nHeight, 0.7f);
         DrawChartText(m_graph, m_hDC, x, top, text, m_graph.Look().LabelFont.bBold);
         if (!m_graph.m_HotSpots.bPointLabels) return;
         const int width = MeasureTextWidth(m_graph, {height, m_graph.m_TextSizes.nTextWidth, m_graph.Look().LabelFont, text});
@@ -77,6 +79,7 @@ private:
     const PointColumns m_columns;
     const int m_nTick;
     const int m_nHeight, m_nWidth; // font of the labels
+    int m_nLabelsEnd = 0;
 };
 
 } // namespace
