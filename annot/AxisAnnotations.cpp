@@ -49,8 +49,8 @@ private:
     {
         TextSize size = SizeAnnotationText(chart, chart.m_nAxisAnnotationTextSize);
         const int room = ToInt((chart.m_rcPlot.bottom - chart.m_aYScale[AxisPos{0}].rcBand.top - size.nHeight) / double(chart.m_Picture.fPixelAspect));
-        for (int n = 0; bX && room > 0 && n < chart.m_XAnnotations.adValue.GetSize(); ++n)
-            FitFontToWidth(chart, size.nHeight, size.nWidth, room, chart.m_XAnnotations.aText.GetAt(n), 0, chart.Look().LabelFont);
+        for (int n = 0; bX && n < chart.m_XAnnotations.adValue.GetSize(); ++n)
+            FitFontToWidth(chart, size.nHeight, size.nWidth, std::max(room, 1), chart.m_XAnnotations.aText.GetAt(n), 0, chart.Look().LabelFont);
         return size;
     }
 
