@@ -45,11 +45,13 @@ public:
         const int text = m_legend.nTextHeight, count = int(rows.size());
         const int labels = m_legend.nArrangement == kLegendOverBand ? MeasureInsideLabels(c, FindFirstAxis(nBand)) : 0;
         const int indent = m_legend.nArrangement == kLegendAboveBand ? 0 : c.m_TextSizes.nTextWidth / 2 + labels;
-        const int last = FindBase(nBand, count);
+        const auto isOfBand = [&](const LegendEntry& entry) { return FindBandOfAxis(c, entry.nAxis) == nBand; };
+        const int entries = m_legend.nArrangement == kLegendBesideBand ? int(std::ranges::count_if(m_legend.aEntries, isOfBand)) : 0;
+        const int last = std::min(FindBase(nBand, count), c.m_Picture.nLogicalHeight - entries * text);
         int row = 0, onRow = 0, x = 0;
         for (int n = 0; n < int(m_legend.aEntries.size()); ++n) {
             const LegendEntry& entry = m_legend.aEntries[std::size_t(n)];
-            if (FindBandOfAxis(c, entry.nAxis) != nBand) continue;
+            if (!isOfBand(entry)) continue;
             if (m_legend.nArrangement == kLegendBesideBand) {
                 if (entry.nSymbol == kNoKey) continue;
                 const int texts = c.m_Rooms.rcAxes.left + m_legend.nSymbolWidth; // they begin one below the other
