@@ -132,6 +132,22 @@ TEST(ScientificGraph, KeepsRoomForUprightDates)
     EXPECT_EQ(chart.m_Rooms.Bottom.nLabels, room);
 }
 
+// The top axis shows the dates of the bottom one, unless it has a scale of its own.
+TEST(ScientificGraph, HasDatesAbove)
+{
+    Chart chart(1, {45474, 45478.5, 45700}, {1, 2, 3});
+    chart.m_DateAxis.nMode = chart.m_TXAxis.bShow = chart.m_XAxis.bLabelHotSpots = chart.m_TXAxis.bLabelHotSpots = 1;
+    for (const bool own : {false, true}) {
+        chart.m_TXAxis.nScaleControl = own ? 3 : 0;
+        chart.Draw();
+        std::vector<double> labels[2];
+        for (const HotSpot& spot : chart.m_HotSpots.aLabels)
+            if (spot.nType == CQHS_XAXISLABEL || spot.nType == CQHS_XAXISLABEL + 1) labels[spot.nType - CQHS_XAXISLABEL].push_back(chart.m_HotSpots.adLabelValues[std::size_t(spot.nData2)]);
+        EXPECT_GT(labels[0].size(), 2u);
+        EXPECT_EQ(labels[0] == labels[1], !own);
+    }
+}
+
 TEST(ScientificGraph, EndsWhateverItIsGiven)
 {
     const auto start = std::chrono::steady_clock::now();
