@@ -3,6 +3,7 @@
 #include "axes/NumberText.h"
 #include "axes/ValueCurves.h"
 #include "core/Arithmetic.h"
+#include "render/BaseMetrics.h"
 #include "render/Fonts.h"
 #include "render/WidestLabels.h"
 
@@ -12,7 +13,7 @@ namespace {
 
 constexpr double kLeastDegreeStep = 0.1;
 constexpr std::size_t kLongestPointLabel = 20;
-constexpr float kLabelSize = 0.75f; // of the base text
+constexpr int kLabelPercent = 75; // of the base text
 constexpr float kLeastPart = 0.2f;  // of the picture that the plot must have left for the circle
 
 class SquarePlacer {
@@ -21,8 +22,9 @@ public:
 
     bool Place()
     {
-        m_sizes.nLabelHeight = Scale(m_sizes.nTextHeight, kLabelSize * m_chart.m_FontFactors.fAxisLabels);
-        m_sizes.nLabelWidth = Scale(m_sizes.nTextWidth, kLabelSize * m_chart.m_FontFactors.fAxisLabels);
+        const TextSize label = SizeAnnotationText(m_chart, kLabelPercent, m_chart.m_FontFactors.fAxisLabels);
+        m_sizes.nLabelHeight = label.nHeight;
+        m_sizes.nLabelWidth = label.nWidth;
         int& labels = m_chart.m_Polar.nDegreeLabelWidth = Measure(L"270", m_chart.Look().nFontSize + 3);
         if (m_chart.HasWedges()) labels = std::max(labels, std::min(MeasureNames(), int(m_plot.right - m_plot.left) / 5)); // beside them stands the legend
         m_room = {m_plot.left + labels, m_plot.top + m_sizes.nLabelHeight, m_plot.right - labels, m_plot.bottom - m_sizes.nLabelHeight};

@@ -18,8 +18,7 @@ class SmithGrid {
 public:
     SmithGrid(BaseGrph& chart, HDC hDC)
         : c(chart), m_hDC(hDC), m_square(chart.m_Polar.rcSquare), m_pens(chart, hDC),
-          m_labels(chart, hDC, Scale(chart.m_TextSizes.nLabelHeight, LabelSize(chart)), Scale(chart.m_TextSizes.nLabelWidth, LabelSize(chart))),
-          m_curves(chart, hDC)
+          m_labels(chart, hDC, chart.m_TextSizes.nLabelHeight, chart.m_TextSizes.nLabelWidth), m_curves(chart, hDC)
     {
         for (const float value : chart.m_ZData.aFloats) {
             if (!value) break;
@@ -44,7 +43,7 @@ public:
     void WriteResistances()
     {
         if (!HasCircles() || !c.HasRadiusLabels()) return;
-        const int height = Scale(c.m_TextSizes.nLabelHeight, LabelSize(c));
+        const int height = c.m_TextSizes.nLabelHeight;
         SetChartBkColor(c, m_hDC, c.m_Colors.crGraphBack);
         SetBkMode(m_hDC, IsFilled() ? OPAQUE : TRANSPARENT);
         m_labels.SetColor(c.m_XAxis.crColor);
@@ -57,7 +56,6 @@ public:
     }
 
 private:
-    static float LabelSize(const BaseGrph& chart) { return chart.m_bFixedFontSize ? 0.95f : 0.85f; }
     bool HasCircles() const { return c.HasYGrid(); }
     bool HasArcs() const { return c.HasXGrid(); }
     bool IsFilled() const { return c.m_Colors.crGraphBack != kNoFill && c.m_bAnnotationsAfterGrid; }
