@@ -1,42 +1,34 @@
 #pragma once
 
-// pow, exp and log10 use the old floating-point unit, whose precision each host sets as it likes.
-// Code that a host enters works in full precision, so that a chart is the same in every host.
-class CFullPrecision {
-public:
-    CFullPrecision()
-    {
-        asm volatile("fnstcw %0" : "=m"(m_saved));
-        const unsigned short full = 0x37F;
-        asm volatile("fldcw %0" : : "m"(full));
-    }
-    ~CFullPrecision() { asm volatile("fnclex; fldcw %0" : : "m"(m_saved)); }
-    CFullPrecision(const CFullPrecision&) = delete;
-    CFullPrecision& operator=(const CFullPrecision&) = delete;
+// How a program has set the two floating-point units: how exactly they calculate, how they round, whether an
+// undefined result ends it.
+struct Precision {
+    unsigned short nX87; // there pow, exp and log10 calculate
+    unsigned nSse;
 
-    static unsigned short Current()
+    static Precision Current()
     {
-        unsigned short now;
-        asm volatile("fnstcw %0" : "=m"(now));
+        Precision now;
+        asm volatile("fnstcw %0; stmxcsr %1" : "=m"(now.nX87), "=m"(now.nSse));
         return now;
     }
-
-private:
-    unsigned short m_saved;
+    void Set() const { asm volatile("fnclex; fldcw %0; ldmxcsr %1" : : "m"(nX87), "m"(nSse)); }
 };
 
-// Host code that runs inside ours gets its own precision back.
-class CHostPrecision {
+class CPrecision {
 public:
-    explicit CHostPrecision(unsigned short hosts)
-    {
-        asm volatile("fnstcw %0" : "=m"(m_saved));
-        asm volatile("fldcw %0" : : "m"(hosts));
-    }
-    ~CHostPrecision() { asm volatile("fnclex; fldcw %0" : : "m"(m_saved)); }
-    CHostPrecision(const CHostPrecision&) = delete;
-    CHostPrecision& operator=(const CHostPrecision&) = delete;
+    explicit CPrecision(const Precision& precision) : m_saved(Precision::Current()) { precision.Set(); }
+    ~CPrecision() { m_saved.Set(); }
+    CPrecision(const CPrecision&) = delete;
+    CPrecision& operator=(const CPrecision&) = delete;
 
 private:
-    unsigned short m_saved;
+    const Precision m_saved;
+};
+
+// Code that a host enters works in full precision and lets undefined results pass, so that a chart is the same in
+// every host. Host code that runs inside ours gets its own precision back.
+class CFullPrecision : CPrecision {
+public:
+    CFullPrecision() : CPrecision({0x37F, 0x1F80}) {}
 };

@@ -4,7 +4,11 @@
 
 #include <utility>
 
-// Owns a GDI object: CGdiObject<HPEN> pen(CreatePen(...)).
+inline void DeleteHandle(HGDIOBJ h) { DeleteObject(h); }
+inline void DeleteHandle(HMETAFILE h) { DeleteMetaFile(h); }
+inline void DeleteHandle(HENHMETAFILE h) { DeleteEnhMetaFile(h); }
+
+// Owns a GDI object or a picture: CGdiObject<HPEN> pen(CreatePen(...)).
 template <class Handle> class CGdiObject {
 public:
     explicit CGdiObject(Handle h = nullptr) : m_h(h) {}
@@ -16,7 +20,7 @@ public:
     }
     ~CGdiObject()
     {
-        if (m_h) DeleteObject(m_h);
+        if (m_h) DeleteHandle(m_h);
     }
     operator Handle() const { return m_h; }
     Handle Detach() { return std::exchange(m_h, nullptr); }
@@ -30,6 +34,8 @@ using CBrush = CGdiObject<HBRUSH>;
 using CFont = CGdiObject<HFONT>;
 using CRgn = CGdiObject<HRGN>;
 using CBitmap = CGdiObject<HBITMAP>;
+using CMetaFile = CGdiObject<HMETAFILE>;
+using CEnhMetaFile = CGdiObject<HENHMETAFILE>;
 
 // Selects an object and puts the previous one back. A metafile records the deletion of an object,
 // and frees its slot, only when it is not selected: declare the object before its selection.
@@ -95,15 +101,16 @@ protected:
 class CMetaFileDC : public CDC {
 public:
     CMetaFileDC() : CDC(CreateMetaFileW(nullptr)) {}
-    ~CMetaFileDC()
-    {
-        if (HMETAFILE rest = Close()) DeleteMetaFile(rest);
-    }
-    // Ends the recording; the caller owns the metafile.
-    HMETAFILE Close()
-    {
-        return m_hDC ? CloseMetaFile(std::exchange(m_hDC, nullptr)) : nullptr;
-    }
+    ~CMetaFileDC() { Close(); }
+    // Ends the recording.
+    CMetaFile Close() { return CMetaFile(m_hDC ? CloseMetaFile(std::exchange(m_hDC, nullptr)) : nullptr); }
+};
+
+class CEnhMetaFileDC : public CDC {
+public:
+    using CDC::CDC;
+    ~CEnhMetaFileDC() { Close(); }
+    CEnhMetaFile Close() { return CEnhMetaFile(m_hDC ? CloseEnhMetaFile(std::exchange(m_hDC, nullptr)) : nullptr); }
 };
 
 // The screen's context, or that of a window.

@@ -1,6 +1,5 @@
 #include "classlib/Wnd.h"
 
-#include "classlib/FloatingPoint.h"
 #include "classlib/Menu.h"
 
 #include <algorithm>
@@ -218,7 +217,7 @@ LRESULT CALLBACK CWnd::WindowProcedure(HWND hWnd, UINT nMessage, WPARAM wParam, 
         return 0; // no memory for a new window: this answer ends its creation
     }
     if (!wnd) return DefWindowProcW(hWnd, nMessage, wParam, lParam);
-    wnd->EnterWith(CFullPrecision::Current());
+    wnd->EnterWith(Precision::Current());
     const CFullPrecision precision;
     return wnd->Handle({hWnd, nMessage, wParam, lParam});
 }

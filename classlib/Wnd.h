@@ -1,5 +1,6 @@
 #pragma once
 
+#include "classlib/FloatingPoint.h"
 #include "classlib/Object.h"
 
 #include <windows.h>
@@ -72,10 +73,10 @@ public:
     void StandOn(CWnd& wnd) { m_pStandsOn = &wnd; }
 
     // The floating-point precision of the host that called first; code of the host that runs inside gets it back.
-    unsigned short GetHostPrecision() const { return m_nHostPrecision; }
-    void EnterWith(unsigned short nPrecision)
+    const Precision& GetHostPrecision() const { return m_hostPrecision; }
+    void EnterWith(const Precision& precision)
     {
-        if (!m_nRunning) m_nHostPrecision = nPrecision;
+        if (!m_nRunning) m_hostPrecision = precision;
     }
 
     // Keeps the object alive while one of its functions runs.
@@ -127,7 +128,7 @@ private:
     CCurrent m_current{};
     CMenu* m_pOpenMenu = nullptr; // gets the requests for its items
     int m_nRunning = 0;
-    unsigned short m_nHostPrecision = 0x27F; // as Windows starts a program
+    Precision m_hostPrecision = {0x27F, 0x1F80}; // as Windows starts a program
     bool m_bDeleteWhenIdle = false;
 };
 

@@ -30,7 +30,7 @@ template <class Result, class Body> Result Guarded(Result failure, Body body)
 
 template <class Result, class Body> Result OnChart(int hChart, Result failure, Body body)
 {
-    const unsigned short precision = CFullPrecision::Current();
+    const Precision precision = Precision::Current();
     return Guarded(failure, [&]() -> Result {
         RBaseEnt* const chart = App().m_Charts.Find(hChart);
         if (!chart) {

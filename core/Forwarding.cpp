@@ -41,7 +41,7 @@ HMETAFILE CQCALL CQgetmeta(int hChart)
 {
     return OnChart(hChart, HMETAFILE(nullptr), [](RBaseEnt& chart) {
         chart.Refresh();
-        return chart.m_Picture.hPicture;
+        return HMETAFILE(chart.m_Picture.hPicture);
     });
 }
 

@@ -1,4 +1,3 @@
-#include "classlib/FloatingPoint.h"
 #include "core/Arithmetic.h"
 #include "core/Notifications.h"
 #include "core/RBaseEnt.h"
@@ -20,7 +19,7 @@ bool Notify(const RBaseEnt& chart, int nCode)
     const HWND hWnd = chart.GetSafeHwnd();
     const bool toHost = nCode == CQN_CUSTOMSAPPLIED || nCode == CQN_HSCROLL || nCode == CQN_VSCROLL;
     const HWND target = toHost && HostWindow(chart) ? HostWindow(chart) : chart.GetParent();
-    const CHostPrecision precision(chart.GetHostPrecision());
+    const CPrecision precision(chart.GetHostPrecision());
     if (target) SendMessageW(target, WM_COMMAND, MAKEWPARAM(chart.GetDlgCtrlID(), nCode), LPARAM(hWnd));
     return chart.GetSafeHwnd() == hWnd;
 }
@@ -29,7 +28,7 @@ bool Notify(const RBaseEnt& chart, int nCode)
 void RequestRepaint(const RBaseEnt& chart, const RECT* prcLogical)
 {
     if (const HWND hHost = HostWindow(chart)) {
-        const CHostPrecision precision(chart.GetHostPrecision());
+        const CPrecision precision(chart.GetHostPrecision());
         SendMessageW(hHost, CQM_REPAINT, 0, LPARAM(prcLogical));
     } else if (!prcLogical) {
         chart.Invalidate(false);

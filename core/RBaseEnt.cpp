@@ -27,8 +27,6 @@ RBaseEnt::~RBaseEnt()
 {
     for (AreaBackground* area : {&m_DeskBackground, &m_TableBackground}) area->Release();
     for (AreaBackground& area : m_aGraphBackground) area.Release();
-    for (HMETAFILE picture : {m_Picture.hPicture, m_Picture.hExport})
-        if (picture) DeleteMetaFile(picture);
     m_MemoryImage.Free();
     if (m_ulGdiplusToken && !App().m_bUnloads) Gdiplus::GdiplusShutdown(m_ulGdiplusToken);
 }

@@ -4,7 +4,7 @@
 
 namespace {
 
-constexpr int kMaxCells = 1 << 24; // subsets x points: as much as the data lists can be asked to hold
+constexpr int kMaxCells = 1 << 24; // subsets x points, unless the host has given more data
 
 void FillWithIndexes(NCUIntArray& list, int count)
 {
@@ -17,8 +17,9 @@ void FillWithIndexes(NCUIntArray& list, int count)
 
 void RBaseEnt::LimitCounts()
 {
-    m_nSubsets = std::clamp(m_nSubsets, 1, kMaxCells);
-    m_nPoints = std::clamp(m_nPoints, 1, kMaxCells / m_nSubsets);
+    const int most = std::max({kMaxCells, m_XData.GetSize(), m_YData.GetSize()});
+    m_nSubsets = std::clamp(m_nSubsets, 1, most);
+    m_nPoints = std::clamp(m_nPoints, 1, most / m_nSubsets);
 }
 
 // Brings the host's settings into a consistent state and asks for a new picture.

@@ -66,10 +66,41 @@ static void DropUnwindTables()
 }
 #endif
 
+// ---- exceptions without memory
+
+// The runtime keeps some memory for them behind a lock, which needs memory itself when it is first used: a host that has
+// none left would see our exceptions throw others without end. So the lock is used now, by a failure of our own.
+#ifdef _WIN64
+static void PrepareExceptions() {}
+#else
+extern "C" void* (*importedMalloc)(size_t) asm("__imp__malloc");
+static void* (*g_malloc)(size_t);
+
+static void* FailOnce(size_t)
+{
+    importedMalloc = g_malloc;
+    return nullptr;
+}
+
+// Never part of the entry point: that begins before the runtime can check its stack.
+__attribute__((noinline)) static void PrepareExceptions()
+{
+    DWORD access;
+    VirtualProtect(&importedMalloc, sizeof importedMalloc, PAGE_READWRITE, &access);
+    g_malloc = importedMalloc;
+    importedMalloc = FailOnce;
+    try {
+        throw 0;
+    } catch (int) {
+    }
+}
+#endif
+
 extern "C" BOOL WINAPI LibraryEntryPoint(HINSTANCE hInstance, DWORD nReason, void* pProcessEnds)
 {
     if (nReason == DLL_PROCESS_ATTACH) RegisterUnwindTables();
     const BOOL done = DllMainCRTStartup(hInstance, nReason, pProcessEnds);
+    if (nReason == DLL_PROCESS_ATTACH && done) PrepareExceptions();
     const bool unloaded = nReason == DLL_PROCESS_DETACH && !pProcessEnds;
     if (unloaded || (nReason == DLL_PROCESS_ATTACH && !done)) {
         DropUnwindTables();

@@ -96,7 +96,6 @@ bool DrawImage(RBaseEnt& chart, HDC hDC, const RECT& rc)
     const int width = pixels(rc.right - rc.left, LOGPIXELSX), height = pixels(rc.bottom - rc.top, LOGPIXELSY);
     if (width < 1 || height < 1 || width > kMostOfImage || height > kMostOfImage) return false;
     const CDibImage image(width, height);
-    if (!image) return false;
     {
         CExportPass pass(chart, CExportPass::printedImage);
         chart.m_ExportPass.nRenderDpiX = chart.m_ExportPass.nRenderDpiY = dpi;

@@ -29,7 +29,6 @@ double GetBackgroundScale(const SIZE& szPicture)
 CBackgroundImage::CBackgroundImage(RBaseEnt& chart, const SIZE& szPicture)
     : CDibImage(std::max(int(szPicture.cx * GetBackgroundScale(szPicture)), 1), std::max(int(szPicture.cy * GetBackgroundScale(szPicture)), 1))
 {
-    if (!*this) return;
     const float scale = float(GetBackgroundScale(szPicture));
     GdipGraphics graphics;
     GdipCreateFromHDC(GetDC(), GdipInto(graphics));
@@ -37,9 +36,7 @@ CBackgroundImage::CBackgroundImage(RBaseEnt& chart, const SIZE& szPicture)
     DrawBitmapsAndGradients(chart, GetDC(), {0, 0, szPicture.cx, szPicture.cy}, graphics.get());
 }
 
-bool DrawBackgroundImage(RBaseEnt& chart, HDC hDC, const RECT& rc, const SIZE& szPicture)
+void DrawBackgroundImage(RBaseEnt& chart, HDC hDC, const RECT& rc, const SIZE& szPicture)
 {
-    if (!ShowsBackgrounds(chart)) return true;
-    const CBackgroundImage image(chart, szPicture);
-    return image && image.StretchTo(hDC, rc);
+    if (ShowsBackgrounds(chart)) CBackgroundImage(chart, szPicture).StretchTo(hDC, rc);
 }

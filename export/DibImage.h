@@ -7,9 +7,11 @@
 // of anything else.
 class CDibImage {
 public:
-    CDibImage(int nWidth, int nHeight) : m_bitmap(nWidth, nHeight), m_hDC(CreateCompatibleDC(nullptr)), m_select(m_hDC, m_bitmap) {}
+    CDibImage(int nWidth, int nHeight) : m_bitmap(nWidth, nHeight), m_hDC(CreateCompatibleDC(nullptr)), m_select(m_hDC, m_bitmap)
+    {
+        if (!m_bitmap || !m_hDC) throw std::bad_alloc();
+    }
 
-    explicit operator bool() const { return bool(m_bitmap); }
     HDC GetDC() const { return m_hDC; }
     const CRgbBitmap& GetBitmap() const // as it is now
     {
@@ -30,5 +32,5 @@ public:
     CBackgroundImage(RBaseEnt& chart, const SIZE& szPicture);
 };
 
-// The same, scaled into a rectangle. False: there was no room for them.
-bool DrawBackgroundImage(RBaseEnt& chart, HDC hDC, const RECT& rc, const SIZE& szPicture);
+// The same, scaled into a rectangle.
+void DrawBackgroundImage(RBaseEnt& chart, HDC hDC, const RECT& rc, const SIZE& szPicture);

@@ -9,14 +9,6 @@
 // Enhanced metafiles: to files, the clipboard, a handle and memory blocks. Sizes are in 0.01 mm.
 namespace {
 
-struct EnhMetaFileOwner {
-    HENHMETAFILE h;
-    ~EnhMetaFileOwner()
-    {
-        if (h) DeleteEnhMetaFile(h);
-    }
-};
-
 HENHMETAFILE ToHandle(const std::vector<BYTE>& bits)
 {
     return bits.empty() ? nullptr : SetEnhMetaFileBits(UINT(bits.size()), bits.data());
@@ -33,10 +25,10 @@ int CopyEmfToFile(RBaseEnt& chart, const SIZE& size, const wchar_t* pszFile, int
 
 int CopyEmfToClipboard(RBaseEnt& chart, const SIZE& size, int nKind, int nReference, BOOL bBackground)
 {
-    EnhMetaFileOwner picture{ToHandle(RenderEmf(chart, size, {nKind, nReference, bBackground != 0}))};
+    CEnhMetaFile picture(ToHandle(RenderEmf(chart, size, {nKind, nReference, bBackground != 0})));
     CClipboard clipboard(chart.GetSafeHwnd());
-    if (!clipboard.Put(CF_ENHMETAFILE, picture.h)) return 0;
-    picture.h = nullptr; // the clipboard's now
+    if (!clipboard.Put(CF_ENHMETAFILE, HENHMETAFILE(picture))) return 0;
+    picture.Detach(); // the clipboard's now
     return 1;
 }
 

@@ -107,12 +107,11 @@ private:
     int& m_bFlag;
 };
 
-std::vector<BYTE> TakeBits(HENHMETAFILE hPicture)
+std::vector<BYTE> GetBits(const CEnhMetaFile& picture)
 {
-    if (!hPicture) return {};
-    std::vector<BYTE> bits(GetEnhMetaFileBits(hPicture, 0, nullptr));
-    const bool done = !bits.empty() && GetEnhMetaFileBits(hPicture, UINT(bits.size()), bits.data()) == bits.size();
-    DeleteEnhMetaFile(hPicture);
+    if (!picture) return {};
+    std::vector<BYTE> bits(GetEnhMetaFileBits(picture, 0, nullptr));
+    const bool done = !bits.empty() && GetEnhMetaFileBits(picture, UINT(bits.size()), bits.data()) == bits.size();
     return done ? bits : std::vector<BYTE>();
 }
 
@@ -192,22 +191,21 @@ std::vector<BYTE> RecordGdi(RBaseEnt& chart, HDC hReference, HMETAFILE hPicture,
     const SIZE fill = device.FrameInPixels();
     RECT frame{0, 0, MulDiv(fill.cx, 100 * GetDeviceCaps(hReference, HORZSIZE), std::max(GetDeviceCaps(hReference, HORZRES), 1)),
                MulDiv(fill.cy, 100 * GetDeviceCaps(hReference, VERTSIZE), std::max(GetDeviceCaps(hReference, VERTRES), 1))};
-    const HDC hDC = CreateEnhMetaFileW(hReference, nullptr, &frame, nullptr);
-    if (!hDC) return {};
+    CEnhMetaFileDC recording(CreateEnhMetaFileW(hReference, nullptr, &frame, nullptr));
+    if (!recording) return {};
     bool played = false;
     {
-        const CDualRecords dual(hDC, std::move(plusRecords));
+        const CDualRecords dual(recording, std::move(plusRecords));
         if (options.bBackground) {
             const CEmfBackground background(chart);
-            DrawBackgroundImage(chart, hDC, {0, 0, fill.cx, fill.cy}, {size.nWidth, size.nHeight});
+            DrawBackgroundImage(chart, recording, {0, 0, fill.cx, fill.cy}, {size.nWidth, size.nHeight});
         }
-        SetMapMode(hDC, MM_ANISOTROPIC);
-        SetWindowExtEx(hDC, size.nWidth, size.nHeight, nullptr);
-        SetViewportExtEx(hDC, fill.cx, fill.cy, nullptr);
-        played = PlayPlain(chart, hDC, hPicture, size, options.nKind != 0, options.bBackground);
+        SetMapMode(recording, MM_ANISOTROPIC);
+        SetWindowExtEx(recording, size.nWidth, size.nHeight, nullptr);
+        SetViewportExtEx(recording, fill.cx, fill.cy, nullptr);
+        played = PlayPlain(chart, recording, hPicture, size, options.nKind != 0, options.bBackground);
     }
-    std::vector<BYTE> bits = TakeBits(CloseEnhMetaFile(hDC));
-    return played ? bits : std::vector<BYTE>();
+    return played ? GetBits(recording.Close()) : std::vector<BYTE>();
 }
 
 std::vector<BYTE> RecordGdiplus(RBaseEnt& chart, HDC hReference, HMETAFILE hPicture, const COutputSize& size, bool bBackground)
@@ -231,7 +229,7 @@ std::vector<BYTE> RecordGdiplus(RBaseEnt& chart, HDC hReference, HMETAFILE hPict
     }
     HENHMETAFILE picture = nullptr;
     GdipGetHemfFromMetafile(static_cast<GpMetafile*>(image.get()), &picture);
-    return TakeBits(picture);
+    return GetBits(CEnhMetaFile(picture));
 }
 
 } // namespace

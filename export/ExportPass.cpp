@@ -27,8 +27,8 @@ HMETAFILE CExportPass::Render(int nWidth, int nHeight)
     if (!m_bRendered) m_aPlacements = c.m_aPlacements;
     m_bRendered = true;
     const int drawn = c.ResetImage(9, nWidth, nHeight);
-    m_hPicture = std::exchange(c.m_Picture.hExport, nullptr);
-    return drawn ? m_hPicture : nullptr;
+    m_picture = std::move(c.m_Picture.hExport);
+    return drawn ? HMETAFILE(m_picture) : nullptr;
 }
 
 CExportPass::~CExportPass()
@@ -36,7 +36,6 @@ CExportPass::~CExportPass()
     c.m_ExportPass = m_saved;
     c.m_Render.nMode = m_nRenderMode;
     c.m_bFixedFontSize = c.m_bCurFixedFontSize = m_bFixedFontSize;
-    if (m_hPicture) DeleteMetaFile(m_hPicture);
     if (m_bRendered) RestoreScreen();
 }
 

@@ -22,7 +22,7 @@ public:
 
     // Draws the chart at a size in pixels; null when it cannot be drawn. The picture lives as long as the pass.
     HMETAFILE Render(int nWidth, int nHeight);
-    HMETAFILE Detach() { return std::exchange(m_hPicture, nullptr); }
+    CMetaFile Detach() { return std::move(m_picture); }
 
 private:
     void RestoreScreen();
@@ -33,5 +33,5 @@ private:
     ExportPassState m_saved;
     int m_nRenderMode, m_bFixedFontSize;
     bool m_bRendered = false;
-    HMETAFILE m_hPicture = nullptr;
+    CMetaFile m_picture;
 };

@@ -119,7 +119,8 @@ bool WriteJpeg(jpeg_compress_struct& jpeg, CJpegErrors& errors, CJpegOutput& out
 std::vector<BYTE> EncodePng(const CRgbBitmap& bitmap, int nDpi)
 {
     std::vector<BYTE> file;
-    png_structp png = png_create_write_struct_2(PNG_LIBPNG_VER_STRING, nullptr, OnPngError, nullptr, nullptr, TakePngMemory, GivePngMemory);
+    const auto ignore = [](png_structp, png_const_charp) {}; // else warnings go to the host's console
+    png_structp png = png_create_write_struct_2(PNG_LIBPNG_VER_STRING, nullptr, OnPngError, ignore, nullptr, TakePngMemory, GivePngMemory);
     png_infop info = png ? png_create_info_struct(png) : nullptr;
     bool done = false;
     if (info) {

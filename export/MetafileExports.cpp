@@ -23,22 +23,18 @@ bool IsPositive(const SIZE& size)
     return Refuse(50005);
 }
 
-struct CMetafile {
+struct SizedMetafile {
     COutputSize size;
-    HMETAFILE hPicture;
-    ~CMetafile()
-    {
-        if (hPicture) DeleteMetaFile(hPicture);
-    }
+    CMetaFile picture; // null when it cannot be drawn
 };
 
-std::unique_ptr<CMetafile> Render(RBaseEnt& chart, const SIZE& size)
+SizedMetafile Render(RBaseEnt& chart, const SIZE& size)
 {
     const COutputSize output = SizeToPixels(chart, size);
-    if (output.nWidth > kMostInHeader || output.nHeight > kMostInHeader) return Refuse(50005), nullptr;
+    if (output.nWidth > kMostInHeader || output.nHeight > kMostInHeader) return Refuse(50005), SizedMetafile{output, CMetaFile()};
     CExportPass pass(chart, CExportPass::metafile);
-    if (!pass.Render(output.nWidth, output.nHeight)) return nullptr;
-    return std::unique_ptr<CMetafile>(new CMetafile{output, pass.Detach()});
+    const bool drawn = pass.Render(output.nWidth, output.nHeight) != nullptr;
+    return {output, drawn ? pass.Detach() : CMetaFile()};
 }
 
 #pragma pack(push, 2)
@@ -53,7 +49,7 @@ struct CPlaceableHeader {
 #pragma pack(pop)
 static_assert(sizeof(CPlaceableHeader) == 22);
 
-std::vector<BYTE> ToPlaceableFile(const CMetafile& metafile)
+std::vector<BYTE> ToPlaceableFile(const SizedMetafile& metafile)
 {
     CPlaceableHeader header;
     header.right = WORD(metafile.size.nWidth);
@@ -63,10 +59,10 @@ std::vector<BYTE> ToPlaceableFile(const CMetafile& metafile)
     std::memcpy(words, &header, sizeof words);
     for (WORD word : words) header.checksum ^= word;
 
-    const UINT size = GetMetaFileBitsEx(metafile.hPicture, 0, nullptr);
+    const UINT size = GetMetaFileBitsEx(metafile.picture, 0, nullptr);
     std::vector<BYTE> file(sizeof header + size);
     std::memcpy(file.data(), &header, sizeof header);
-    if (!size || GetMetaFileBitsEx(metafile.hPicture, size, file.data() + sizeof header) != size) return {};
+    if (!size || GetMetaFileBitsEx(metafile.picture, size, file.data() + sizeof header) != size) return {};
     return file;
 }
 
@@ -75,12 +71,12 @@ std::vector<BYTE> ToPlaceableFile(const CMetafile& metafile)
 int CopyMetaToClipboard(RBaseEnt& chart, const SIZE& size)
 {
     if (!CheckSize(size) || !IsPositive(size)) return 0;
-    const auto metafile = Render(chart, size);
+    CMetaFile metafile = Render(chart, size).picture;
     if (!metafile) return 0;
-    const METAFILEPICT picture{MM_ANISOTROPIC, size.cx, size.cy, metafile->hPicture};
+    const METAFILEPICT picture{MM_ANISOTROPIC, size.cx, size.cy, metafile};
     CGlobalBlock block({reinterpret_cast<const BYTE*>(&picture), sizeof picture});
     if (!CClipboard(chart.GetSafeHwnd()).Put(CF_METAFILEPICT, block)) return 0;
-    metafile->hPicture = nullptr; // the clipboard's now
+    metafile.Detach(); // the clipboard's now
     return 1;
 }
 
@@ -89,9 +85,9 @@ int CopyMetaToFile(RBaseEnt& chart, const SIZE& size, const wchar_t* pszFile)
     if (!CheckSize(size)) return 0;
     if (!pszFile) return Refuse(50019);
     if (!IsPositive(size)) return 0;
-    const auto metafile = Render(chart, size);
-    if (!metafile) return 0;
-    const std::vector<BYTE> file = ToPlaceableFile(*metafile);
+    const SizedMetafile metafile = Render(chart, size);
+    if (!metafile.picture) return 0;
+    const std::vector<BYTE> file = ToPlaceableFile(metafile);
     return !file.empty() && WritePictureFile(chart, pszFile, file);
 }
 

@@ -39,14 +39,12 @@ int CopyOleToClipboard(RBaseEnt& chart, const SIZE& size)
 
     CExportPass pass(chart, CExportPass::metafile);
     if (!pass.Render(pixels.nWidth, pixels.nHeight)) return 0;
-    const HMETAFILE metafile = pass.Detach();
+    CMetaFile metafile = pass.Detach();
     const METAFILEPICT picture{MM_ANISOTROPIC, size.cx, size.cy, metafile};
     CGlobalBlock shown({reinterpret_cast<const BYTE*>(&picture), sizeof picture});
     CClipboard clipboard(chart.GetSafeHwnd());
-    if (!state || !named || !clipboard.Put(CF_METAFILEPICT, shown)) {
-        DeleteMetaFile(metafile);
-        return 0;
-    }
+    if (!state || !named || !clipboard.Put(CF_METAFILEPICT, shown)) return 0;
+    metafile.Detach(); // the clipboard's now
     if (clipboard.Put(native, state) && clipboard.Put(owner, named)) return 1;
     EmptyClipboard(); // all three or nothing
     return 0;

@@ -29,11 +29,11 @@ std::vector<BYTE> Compress(std::string_view document)
 std::string RenderBackground(RBaseEnt& chart, const SIZE& size)
 {
     if (!ShowsBackgrounds(chart)) return {};
-    const CBackgroundImage image(chart, size);
-    if (!image) return {};
+    const std::vector<BYTE> image = EncodePng(CBackgroundImage(chart, size).GetBitmap(), 0);
+    if (image.empty()) throw std::bad_alloc();
     CSvgText text;
     text.Write("<image xmlns:xlink=\"http://www.w3.org/1999/xlink\" preserveAspectRatio=\"none\" width=\"", size.cx, "\" height=\"", size.cy,
-               "\" xlink:href=\"data:image/png;base64,", ToBase64(EncodePng(image.GetBitmap(), 0)), "\"/>\n");
+               "\" xlink:href=\"data:image/png;base64,", ToBase64(image), "\"/>\n");
     return text.Take();
 }
 

@@ -20,7 +20,7 @@ std::wstring TextWithExtra(const TextFontSpec& spec)
 
 HDC MeasureDC(RBaseEnt& chart)
 {
-    if (!chart.m_Picture.pMeasureDC) chart.m_Picture.pMeasureDC = std::make_unique<CDC>(CreateCompatibleDC(nullptr));
+    if (!chart.m_Picture.pMeasureDC) chart.m_Picture.pMeasureDC.reset(new CDC(CreateCompatibleDC(nullptr))); // which comes after its owner
     return *chart.m_Picture.pMeasureDC;
 }
 

@@ -73,13 +73,13 @@ public:
         DeleteBrushes();
     }
 
-    HMETAFILE Finish()
+    CMetaFile Finish()
     {
         static constexpr WORD end[kRecordHeadWords] = {kRecordHeadWords};
         Append(end);
         const METAHEADER header{1, kMetafileHeaderWords, 0x300, DWORD(m_words.size()), WORD(m_numbers.GetCount()), DWORD(m_nLargest), 0};
         std::memcpy(m_words.data(), &header, sizeof header);
-        return SetMetaFileBitsEx(UINT(m_words.size() * sizeof(WORD)), reinterpret_cast<const BYTE*>(m_words.data()));
+        return CMetaFile(SetMetaFileBitsEx(UINT(m_words.size() * sizeof(WORD)), reinterpret_cast<const BYTE*>(m_words.data())));
     }
 
 private:
@@ -130,7 +130,7 @@ private:
 
 } // namespace
 
-HMETAFILE JoinPictures(std::span<const PicturePart> parts)
+CMetaFile JoinPictures(std::span<const PicturePart> parts)
 {
     PictureJoiner joiner;
     std::size_t words = kMetafileHeaderWords + kRecordHeadWords;

@@ -13,4 +13,4 @@ struct PicturePart {
 // One picture of several, drawn one over the other; null when there is no memory. Playing pictures
 // into a metafile context would leave a clip region behind that hides all that follows. Damaged
 // records stay behind.
-HMETAFILE JoinPictures(std::span<const PicturePart> parts);
+CMetaFile JoinPictures(std::span<const PicturePart> parts);

@@ -11,10 +11,7 @@ void CQCALL CQplaymetafile(int hChart, HDC hDC, HMETAFILE hPicture)
         if (chart.m_Render.nMode != 0 || hPicture == chart.m_Picture.hPicture) return PlayChartMetafile(chart, hDC, hPicture), 1;
         const PictureWords words = GetPictureWords(hPicture);
         const PicturePart parts[] = {{&words}};
-        if (const HMETAFILE hSound = JoinPictures(parts)) {
-            PlayChartMetafile(chart, hDC, hSound);
-            DeleteMetaFile(hSound);
-        }
+        if (const CMetaFile sound = JoinPictures(parts)) PlayChartMetafile(chart, hDC, sound);
         return 1;
     });
 }

@@ -68,18 +68,13 @@ std::unique_ptr<CMetaFileDC> StartRecording()
 }
 
 // No object of the chart stays selected at the end of a recording.
-HMETAFILE StopRecording(std::unique_ptr<CMetaFileDC>& pDC)
+CMetaFile StopRecording(std::unique_ptr<CMetaFileDC>& pDC)
 {
     for (int object : {BLACK_PEN, WHITE_BRUSH, SYSTEM_FONT}) SelectObject(*pDC, GetStockObject(object));
-    const HMETAFILE hPicture = pDC->Close();
+    CMetaFile picture = pDC->Close();
     pDC.reset();
-    if (!hPicture) throw std::bad_alloc();
-    return hPicture;
-}
-
-void Drop(HMETAFILE& hPicture)
-{
-    if (hPicture) DeleteMetaFile(std::exchange(hPicture, nullptr));
+    if (!picture) throw std::bad_alloc();
+    return picture;
 }
 
 } // namespace
@@ -118,7 +113,7 @@ void BeginRender(RBaseEnt& chart, int& nMode, int& nWidth, int& nHeight)
     nWidth = picture.nLogicalWidth = picture.nOutputWidth = size.nWidth;
     nHeight = picture.nLogicalHeight = picture.nOutputHeight = size.nHeight;
     picture.fPixelAspect = picture.IsScalable() ? float(nWidth) / float(nHeight) : 1.0f;
-    Drop(picture.bExportPass ? picture.hExport : picture.hPicture);
+    (picture.bExportPass ? picture.hExport : picture.hPicture) = CMetaFile();
 
     StopMeasuring(chart);
     picture.pImageDC = StartRecording();
@@ -139,28 +134,22 @@ void EndRender(RBaseEnt& chart, int nMode)
 {
     Picture& picture = chart.m_Picture;
     chart.m_ExportPass.bPrintImagePass = 0;
-    HMETAFILE hImage = StopRecording(picture.pImageDC);
+    CMetaFile image = StopRecording(picture.pImageDC);
     if (picture.bExportPass) {
-        picture.hExport = hImage;
         if (!picture.ExportPolygons.aRuns.empty()) {
-            const PictureWords words = GetPictureWords(hImage);
+            const PictureWords words = GetPictureWords(image);
             const PicturePart part[] = {{&words, &picture.ExportPolygons}};
-            picture.hExport = JoinPictures(part);
-            Drop(hImage);
+            image = JoinPictures(part);
             picture.ExportPolygons = {};
-            if (!picture.hExport) throw std::bad_alloc();
+            if (!image) throw std::bad_alloc();
         }
+        picture.hExport = std::move(image);
     } else {
-        const PictureWords extents = GetPictureWords(hImage);
-        Drop(hImage);
+        const PictureWords extents = GetPictureWords(image);
         PicturePart parts[5] = {{&extents}};
         for (int n = 0; n < 4; ++n) {
             PictureLayer& layer = picture.aLayers[n];
-            if (kDrawn[n][nMode]) {
-                HMETAFILE hLayer = StopRecording(layer.pDC);
-                layer.aRecords = GetPictureWords(hLayer, std::move(layer.aRecords));
-                Drop(hLayer);
-            }
+            if (kDrawn[n][nMode]) layer.aRecords = GetPictureWords(StopRecording(layer.pDC), std::move(layer.aRecords));
             parts[n + 1] = {&layer.aRecords, &layer.Polygons};
         }
         picture.hPicture = JoinPictures(parts);
@@ -172,8 +161,7 @@ void EndRender(RBaseEnt& chart, int nMode)
 
 void FreeRenderMetafiles(RBaseEnt& chart)
 {
-    Drop(chart.m_Picture.hPicture);
-    Drop(chart.m_Picture.hExport);
+    for (CMetaFile* picture : {&chart.m_Picture.hPicture, &chart.m_Picture.hExport}) *picture = CMetaFile();
     for (PictureLayer& layer : chart.m_Picture.aLayers) layer = {};
     chart.m_Picture.pImageDC.reset();
     StopMeasuring(chart);

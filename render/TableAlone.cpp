@@ -21,10 +21,7 @@ void DrawOn(RBaseEnt& chart, int nTable, HDC hDC)
         for (const bool rowTitles : {true, false}) DrawTableCells(chart, nTable, cells, rowTitles, false);
         for (const int object : {BLACK_PEN, WHITE_BRUSH}) SelectObject(cells, GetStockObject(object));
     }
-    if (const HMETAFILE hCells = cells.Close()) {
-        PlayChartMetafile(chart, hDC, hCells);
-        DeleteMetaFile(hCells);
-    }
+    if (const CMetaFile picture = cells.Close()) PlayChartMetafile(chart, hDC, picture);
     StopMeasuring(chart);
 }
 

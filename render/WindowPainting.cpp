@@ -181,15 +181,14 @@ void DrawOverImage(RBaseEnt& chart, const std::function<void()>& draw)
             picture.bPartialRedraw = 0;
             picture.aLayers[kPlotLayer].pDC.reset();
         }
-        HMETAFILE Close() { return picture.aLayers[kPlotLayer].pDC->Close(); }
+        CMetaFile Close() { return picture.aLayers[kPlotLayer].pDC->Close(); }
     } partial(chart.m_Picture);
     draw();
-    if (const HMETAFILE points = partial.Close()) {
+    if (const CMetaFile points = partial.Close()) {
         const CSelect bitmap(image.hDC, image.hBitmap);
         const CSaveDC saved(image.hDC);
         SetPictureMapping(chart, image.hDC, chart.GetChartRect());
         PlayChartMetafile(chart, image.hDC, points);
-        DeleteMetaFile(points);
     }
     chart.m_bNeedReinitialize = chart.m_bNeedResetImage = 0;
 }

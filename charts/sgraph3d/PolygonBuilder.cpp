@@ -124,8 +124,11 @@ private:
 
 void BuildPolygons(SGraph3D& chart)
 {
+    const int mode = chart.m_nPolyMode;
+    chart.m_nPrevPolyMode = -1; // they are not whole before the end
     if (chart.HasBars())
         Builder(chart).BuildBars();
-    else if (chart.m_nPolyMode < 2)
+    else if (mode < 2)
         Builder(chart).BuildGrid();
+    chart.m_nPrevPolyMode = mode;
 }

@@ -67,10 +67,7 @@ BOOL SGraph3D::Reinitialize()
         if (m_nComparisonSubsets >= 0 && m_nComparisonSubsets <= m_nSubsets)
             for (int subset = m_nSubsets - m_nComparisonSubsets; subset < m_nSubsets; ++subset) m_anComparisonSubsets.Add(unsigned(subset));
         FindRanges(*this);
-        if (m_nPrevPolyMode != m_nPolyMode) {
-            m_nPrevPolyMode = m_nPolyMode;
-            BuildPolygons(*this);
-        }
+        if (m_nPrevPolyMode != m_nPolyMode) BuildPolygons(*this);
     } catch (const std::bad_alloc&) {
         m_bReadyToRender = 0;
         return FALSE;
@@ -93,7 +90,6 @@ BOOL SGraph3D::ReinitializeCustoms()
 void SGraph3D::ReconstructPolygons()
 {
     LimitCounts();
-    m_nPrevPolyMode = m_nPolyMode;
     FindRanges(*this);
     BuildPolygons(*this);
     m_bNeedReinitialize = m_bNeedResetImage = 0;

@@ -77,8 +77,8 @@ struct Picture {
     std::unique_ptr<CMetaFileDC> pImageDC;              // whole image; an export pass draws only here
     std::unique_ptr<CDC>     pMeasureDC;                // texts are measured here
     std::array<PictureLayer, 4> aLayers;                // in playing order, see LayerIndex
-    HMETAFILE                hPicture = nullptr;        // picture on the screen
-    HMETAFILE                hExport = nullptr;         // picture of an export pass
+    CMetaFile                hPicture;                  // picture on the screen
+    CMetaFile                hExport;                   // picture of an export pass
     PolygonRecords           ExportPolygons;            // and its polygons, until it is whole
     int                      bExportPass = 0;           // an export pass is running
     bool                     bInPixels = false;         // the last pass drew for an output of just this size, be it 5000 wide

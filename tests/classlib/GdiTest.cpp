@@ -26,9 +26,8 @@ TEST(Gdi, SelectedObjectIsFreedInTheRecording)
         MoveToEx(recording, 0, 0, nullptr);
         LineTo(recording, 5, 5);
     }
-    const HMETAFILE hPicture = recording.Close();
-    EXPECT_EQ(CountRecords(hPicture, META_DELETEOBJECT), 300);
-    DeleteMetaFile(hPicture);
+    const CMetaFile picture = recording.Close();
+    EXPECT_EQ(CountRecords(picture, META_DELETEOBJECT), 300);
 }
 
 TEST(Gdi, SavedStateComesBack)
@@ -39,16 +38,15 @@ TEST(Gdi, SavedStateComesBack)
         SetTextColor(recording, RGB(9, 9, 9));
         const CSaveDC inner(recording);
     }
-    const HMETAFILE hPicture = recording.Close();
+    const CMetaFile picture = recording.Close();
     const CDC screen(CreateCompatibleDC(nullptr));
     SetTextColor(screen, RGB(1, 1, 1));
     {
         const CSaveDC players(screen);
         SetTextColor(screen, RGB(2, 2, 2));
-        PlayMetaFile(screen, hPicture);
+        PlayMetaFile(screen, picture);
         EXPECT_EQ(GetTextColor(screen), COLORREF(RGB(2, 2, 2))) << "the recording ended its player's own saving";
         SaveDC(screen); // left open by a foreign picture
     }
     EXPECT_EQ(GetTextColor(screen), COLORREF(RGB(1, 1, 1)));
-    DeleteMetaFile(hPicture);
 }

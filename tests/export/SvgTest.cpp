@@ -13,10 +13,8 @@ template <class Draw> std::string Elements(Draw draw, bool bTranslucent = false)
 {
     CMetaFileDC dc;
     draw(HDC(dc));
-    const HMETAFILE picture = dc.Close();
     SvgPlayer player(bTranslucent);
-    DecodeMetafile(picture, player);
-    DeleteMetaFile(picture);
+    DecodeMetafile(dc.Close(), player);
     return player.TakeElements();
 }
 

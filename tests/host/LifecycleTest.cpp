@@ -5,6 +5,7 @@
 
 #include <malloc.h>
 
+#include <cmath>
 #include <set>
 #include <thread>
 #include <vector>
@@ -102,6 +103,30 @@ TEST(Lifecycle, HostMayDestroyTheChartThatAsksForALabel)
     EXPECT_EQ(0, library.Call("CQdestroy", hChart));
     EXPECT_FALSE(IsWindow(HWND(INT_PTR(hChart))));
     DestroyWindow(hParent);
+}
+
+// As some languages' runtimes set both floating-point units.
+TEST(Lifecycle, HostMayEndAtUndefinedResults)
+{
+    const CLibrary library;
+    const float values[] = {1, NAN, INFINITY, 4};
+    unsigned short x87;
+    unsigned sse;
+    asm volatile("fnstcw %0; stmxcsr %1" : "=m"(x87), "=m"(sse));
+    const unsigned short strictX87 = 0x1372;
+    const unsigned strictSse = 0x1900;
+    for (const int type : ChartTypeCodes) {
+        asm volatile("fldcw %0; ldmxcsr %1" : : "m"(strictX87), "m"(strictSse));
+        const int hChart = library.Create(type);
+        for (const unsigned data : {2135u, 2140u}) library.Call("CQvsetA", hChart, data, values, 4);
+        library.Call("CQreinitialize", hChart);
+        library.Call("CQresetimage", hChart, 300, 200);
+        library.Call("CQdestroy", hChart);
+        unsigned after;
+        asm volatile("stmxcsr %0" : "=m"(after));
+        asm volatile("fnclex; fldcw %0; ldmxcsr %1" : : "m"(x87), "m"(sse));
+        EXPECT_EQ(after, strictSse) << "the host has its own again";
+    }
 }
 
 TEST(Lifecycle, UnloadsAlsoWithChartsAlive)

@@ -45,7 +45,6 @@ std::string Decode(HMETAFILE picture)
 {
     Log log;
     DecodeMetafile(picture, log);
-    DeleteMetaFile(picture);
     return log.Text();
 }
 

@@ -77,7 +77,7 @@ TEST(Picture, ExportLooksLikeTheWindow)
         ASSERT_TRUE(chart.ResetImage(0, 0, 0));
         ASSERT_TRUE(chart.ResetImage(9, size.cx, size.cy));
         Canvas window(800, 600), output(800, 600);
-        for (const auto& [canvas, picture] : {std::pair(&window, chart.m_Picture.hPicture), std::pair(&output, chart.m_Picture.hExport)}) {
+        for (const auto& [canvas, picture] : {std::pair(&window, HMETAFILE(chart.m_Picture.hPicture)), std::pair(&output, HMETAFILE(chart.m_Picture.hExport))}) {
             SetPictureMapping(chart, *canvas, {0, 0, 800, 600});
             PlayChartMetafile(chart, *canvas, picture);
         }

@@ -16,19 +16,11 @@ namespace {
 
 constexpr COLORREF kOpaque = 0xFF000000;
 
-std::vector<WORD> Words(HMETAFILE picture)
-{
-    std::vector<WORD> words(GetMetaFileBitsEx(picture, 0, nullptr) / sizeof(WORD));
-    GetMetaFileBitsEx(picture, UINT(words.size() * sizeof(WORD)), words.data());
-    DeleteMetaFile(picture);
-    return words;
-}
-
 template <class Draw> std::vector<WORD> Record(Draw draw)
 {
     CMetaFileDC dc;
     draw(dc);
-    return Words(dc.Close());
+    return GetPictureWords(dc.Close());
 }
 
 // A little of everything that charts record.
@@ -98,10 +90,8 @@ TEST(Players, SurviveDamagedPictures)
         Damage(words, random);
         {
             const PicturePart parts[] = {{&words}}; // Windows' own playback gets what is sound
-            const HMETAFILE joined = JoinPictures(parts);
             const CSaveDC saved(canvas);
-            PlayMetaFile(canvas, joined);
-            DeleteMetaFile(joined);
+            PlayMetaFile(canvas, JoinPictures(parts));
         }
         Play<GdiPlayer>(canvas, words, i % 8 ? plain : smooth);
         Play<GdiplusPlayer>(canvas, words, i % 8 ? plain : smooth);

@@ -1,0 +1,115 @@
+#include "tests/GdiObjects.h"
+#include "tests/host/Library.h"
+
+#include <gtest/gtest.h>
+
+#include <cstring>
+#include <functional>
+#include <string>
+
+namespace {
+
+// The place through which a module calls a function of another.
+void** FindImport(HMODULE hModule, const char* pszName)
+{
+    BYTE* const base = reinterpret_cast<BYTE*>(hModule);
+    const auto at = [&](DWORD offset) { return reinterpret_cast<DWORD*>(base + offset); };
+    const auto* const head = reinterpret_cast<const IMAGE_NT_HEADERS*>(base + reinterpret_cast<const IMAGE_DOS_HEADER*>(base)->e_lfanew);
+    const auto* from = reinterpret_cast<const IMAGE_IMPORT_DESCRIPTOR*>(at(head->OptionalHeader.DataDirectory[IMAGE_DIRECTORY_ENTRY_IMPORT].VirtualAddress));
+    for (; from->Name; ++from)
+        for (int n = 0; at(from->OriginalFirstThunk)[n]; ++n) {
+            const auto* const import = reinterpret_cast<const IMAGE_IMPORT_BY_NAME*>(at(at(from->OriginalFirstThunk)[n]));
+            if (!std::strcmp(reinterpret_cast<const char*>(import->Name), pszName)) return reinterpret_cast<void**>(at(from->FirstThunk) + n);
+        }
+    return nullptr;
+}
+
+// Lets the library's allocations fail: one of them, or all from there on.
+class CShortage {
+public:
+    explicit CShortage(void** ppImport) : m_ppImport(ppImport)
+    {
+        s_allocate = reinterpret_cast<void* (*)(std::size_t)>(*ppImport);
+        DWORD access;
+        VirtualProtect(ppImport, sizeof *ppImport, PAGE_READWRITE, &access);
+        *ppImport = reinterpret_cast<void*>(Allocate);
+    }
+    ~CShortage() { *m_ppImport = reinterpret_cast<void*>(s_allocate); }
+    CShortage(const CShortage&) = delete;
+    CShortage& operator=(const CShortage&) = delete;
+
+    // False when nothing came to fail.
+    bool Try(const std::function<void()>& call, int nBefore, bool bLasting)
+    {
+        s_nLeft = nBefore;
+        s_bLasting = bLasting;
+        call();
+        const bool failed = s_nLeft < 0;
+        s_nLeft = INT_MAX;
+        s_bLasting = false;
+        return failed;
+    }
+
+private:
+    static void* Allocate(std::size_t nBytes)
+    {
+        const int left = s_nLeft--;
+        return left == 0 || (left < 0 && s_bLasting) ? nullptr : s_allocate(nBytes);
+    }
+
+    static inline void* (*s_allocate)(std::size_t);
+    static inline int s_nLeft = INT_MAX;
+    static inline bool s_bLasting = false;
+    void** m_ppImport;
+};
+
+} // namespace
+
+TEST(Memory, EveryAllocationMayFail)
+{
+    const CLibrary library;
+    void** const import = FindImport(GetModuleHandleW(L"CQPLOT.dll"), "malloc");
+    ASSERT_TRUE(import);
+    CShortage shortage(import);
+    for (const int type : ChartTypeCodes) {
+        const int hChart = library.Create(type);
+        const SIZE size{300, 200}, length{7900, 5300};
+        const auto take = [](int nBytes, HGLOBAL hBlock) {
+            EXPECT_EQ(nBytes != 0, hBlock != nullptr);
+            std::string bytes(static_cast<const char*>(GlobalLock(hBlock)), std::size_t(nBytes));
+            GlobalFree(hBlock);
+            return bytes;
+        };
+        const auto png = [&] {
+            HGLOBAL block = nullptr;
+            const int bytes = library.Call("CQcopypngtohglobal", hChart, &size, &block, HDC());
+            return take(bytes, block);
+        };
+        const std::function<void()> calls[] = {
+            [&] { library.Call("CQreinitialize", hChart); },
+            [&] { library.Call("CQresetimage", hChart, 300, 200); },
+            png,
+            [&] {
+                HGLOBAL block = nullptr;
+                const int bytes = library.Call("CQcopyemftohglobal", hChart, &length, 0, 0, 1, 0, &block);
+                take(bytes, block);
+            },
+            [&] {
+                HGLOBAL block = nullptr;
+                const int bytes = library.Call("CQcopysvgtohglobal", hChart, &size, &block, 0);
+                take(bytes, block);
+            },
+        };
+        for (const auto& call : calls) call();
+        const std::string picture = png();
+        const int nObjects = GdiObjects();
+        for (const auto& call : calls)
+            for (const bool lasting : {false, true}) {
+                SCOPED_TRACE(testing::Message() << type << " call " << &call - calls << (lasting ? " lasting" : ""));
+                for (int n = 0; shortage.Try(call, n, lasting); n += n / 8 + 1) {}
+                EXPECT_TRUE(png() == picture);
+                EXPECT_LE(GdiObjects(), nObjects);
+            }
+        library.Call("CQdestroy", hChart);
+    }
+}
