@@ -22,8 +22,7 @@ public:
           m_size(FindSize(chart, bX)), m_nStep(FindStep()),
           m_rcAxis(chart.m_rcPlot), m_nLabels(MeasureInsideLabels(chart, AxisPos{0}))
     {
-        m_rcAxis.bottom = chart.m_aYScale[AxisPos{0}].rcBand.bottom;
-        for (int n = 1; bX && n < chart.PositionsInUse(); ++n) m_rcAxis.bottom = std::max(m_rcAxis.bottom, chart.m_aYScale[AxisPos{n}].rcBand.bottom);
+        m_rcAxis.bottom = (bX ? LowestBand(chart) : chart.m_aYScale[AxisPos{0}].rcBand).bottom;
         m_nLength = bX ? m_rcAxis.right - m_rcAxis.left : m_rcAxis.bottom - m_rcAxis.top;
     }
 
@@ -44,11 +43,13 @@ public:
     }
 
 private:
-    // Upright texts are no longer than the plot is high.
+    static const RECT& LowestBand(const BaseGrph& chart) { return chart.m_aYScale[AxisPos{std::max(chart.PositionsInUse() - 1, 0)}].rcBand; }
+
+    // Upright texts are no longer than their band is high.
     static TextSize FindSize(BaseGrph& chart, bool bX)
     {
         TextSize size = SizeAnnotationText(chart, chart.m_nAxisAnnotationTextSize);
-        const int room = ToInt((chart.m_rcPlot.bottom - chart.m_aYScale[AxisPos{0}].rcBand.top - size.nHeight) / double(chart.m_Picture.fPixelAspect));
+        const int room = ToInt((LowestBand(chart).bottom - LowestBand(chart).top - size.nHeight) / double(chart.m_Picture.fPixelAspect));
         for (int n = 0; bX && n < chart.m_XAnnotations.adValue.GetSize(); ++n)
             FitFontToWidth(chart, size.nHeight, size.nWidth, std::max(room, 1), chart.m_XAnnotations.aText.GetAt(n), 0, chart.Look().LabelFont);
         return size;
