@@ -16,7 +16,7 @@ POINT FindStart(const BaseGrph& c)
     case kLegendBottom:
         start.y = plot.bottom + rooms.Below.nEnd + (c.m_TextSizes.nTextHeight + 1) / 2 + text;
         if (c.m_bSwapXAxisSides) start.y += text / 8 + shadow;
-        start.y = std::min(int(start.y), c.m_Picture.nLogicalHeight - text); // room for the labels
+        start.y = std::min<int>(start.y, c.m_TextSizes.rcFree.bottom - text); // room for the labels
         break;
     case kLegendLeft: start.x = rooms.rcAxes.left + c.m_Legend.nColumnWidth; break;
     case kLegendRight: start.x = rooms.rcAxes.right - c.m_Legend.nColumnWidth - 2 * c.m_TextSizes.nTextWidth; break;
