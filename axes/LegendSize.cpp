@@ -10,7 +10,7 @@ int FindWidth(const BaseGrph& chart)
 {
     const EdgeRooms &left = chart.m_Rooms.Left, &right = chart.m_Rooms.Right;
     const int rooms = left.nTitle + left.nLabels + left.nGap + right.nTitle + right.nLabels + right.nGap;
-    return chart.m_Picture.nLogicalWidth - rooms - chart.m_TextSizes.nShadowX - Scale(chart.m_Picture.nLogicalWidth, 0.01f);
+    return chart.m_TextSizes.rcFree.right - chart.m_TextSizes.rcFree.left - rooms - chart.m_TextSizes.nShadowX - Scale(chart.m_Picture.nLogicalWidth, 0.01f);
 }
 
 } // namespace

@@ -129,11 +129,8 @@ private:
             while (longest * RowHeight() > height && m_legend.nTextHeight > 1) ScaleFont(0.9f);
             ListEntries();
         }
-        m_legend.nColumnWidth = FindColumnWidth();
+        m_legend.nColumnWidth = FindColumnWidth() + (m_legend.aBands.empty() ? 0 : 2 * m_legend.nTextWidth);
         m_legend.nWidth = m_legend.nColumnWidth * int(m_legend.aColumnItems.size());
-        if (m_legend.aBands.empty()) return;
-        m_legend.nWidth += 2 * m_legend.nTextWidth;
-        m_legend.nColumnWidth += 2 * m_legend.nTextWidth;
     }
 
     void ArrangeRows(int nCount, int nWidth)
