@@ -158,9 +158,11 @@ bool LayoutPass::HaveDecimalsChanged()
             changed |= m_bFirstCycle;
             compare(right, CountDecimals(right));
         }
-    if (!c.IsType(CQO_SGRAPH) || !c.m_nPointLabelOrientation.host || c.m_DateAxis.nMode) return changed;
-    if (c.m_XAxis.HasLabels()) compare(2, c.m_XScale.nDecimalChars);
-    if (c.m_TXScale.bInUse && c.m_TXAxis.HasLabels()) compare(3, c.m_TXScale.nDecimalChars);
+    for (const bool top : {false, true}) {
+        const AxisRef x = c.XAxisAt(top);
+        const bool upright = c.IsType(CQO_SGRAPH) && c.m_nPointLabelOrientation.host;
+        if (upright && x.settings.HasLabels() && (x.scale.bInUse || !top) && !HasDates(c, x)) compare(2 + top, x.scale.nDecimalChars);
+    }
     return changed;
 }
 
