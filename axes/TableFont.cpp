@@ -93,7 +93,7 @@ private:
         const RECT& free = m_chart.m_rcPlot; // legends have taken their room
         const EdgeRooms &left = m_chart.m_Rooms.Left, &right = m_chart.m_Rooms.Right;
         const int axes = left.nTitle + left.nLabels + right.nTitle + right.nLabels;
-        return free.right - free.left - std::max(axes, nLabel - int(free.left));
+        return free.right - free.left - std::max(axes, nLabel - int(free.left - m_chart.m_TextSizes.rcFree.left));
     }
 
     // The least size that the host allows while the font size is fixed.
