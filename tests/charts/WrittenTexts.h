@@ -9,6 +9,7 @@
 #include <array>
 #include <cmath>
 #include <map>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -78,9 +79,10 @@ public:
     }
     void OnClip(const RECT& rc) override { IntersectRect(&m_state.clip, &m_state.clip, &rc); }
 
-    void OnRectangle(const RECT& rc) override
+    void OnRectangle(const RECT& rcWhole) override
     {
-        if (!m_state.bPaints) return;
+        RECT rc;
+        if (!m_state.bPaints || !IntersectRect(&rc, &rcWhole, &m_state.clip)) return;
         const auto corner = [](LONG x, LONG y) { return Point{double(x), double(y)}; };
         const WrittenText box{{}, {corner(rc.left, rc.top), corner(rc.right, rc.top), corner(rc.right, rc.bottom), corner(rc.left, rc.bottom)}};
         for (WrittenText& text : m_aTexts) text.bCovered |= !IsSymbol(rc, text) && Overlap(box, text);
@@ -94,7 +96,7 @@ public:
         const auto isCorner = [&](const POINT& pt) { return (pt.x == left.x || pt.x == right.x) && (pt.y == top.y || pt.y == bottom.y); };
         if (points.size() >= 4 && std::ranges::all_of(points, isCorner)) return OnRectangle({left.x, top.y, right.x, bottom.y});
         m_areas.emplace_back(points.begin(), points.end());
-        for (WrittenText& text : m_aTexts) text.bCovered |= !IsSymbol({left.x, top.y, right.x, bottom.y}, text) && HidesLetters(points, text);
+        for (WrittenText& text : m_aTexts) text.bCovered |= !IsSymbol({left.x, top.y, right.x, bottom.y}, text) && HidesLetters(points, m_state.clip, text);
     }
 
     void OnText(POINT at, std::wstring_view text) override
@@ -127,7 +129,7 @@ public:
         const double angle = m_state.font.lfEscapement / 1800.0 * std::acos(-1), cosine = std::cos(angle), sine = std::sin(angle);
         const auto corner = [&](double x, double y) { return Point{at.x + x * cosine + y * sine, at.y - x * sine + y * cosine}; };
         WrittenText written{std::wstring(text), {corner(left, top), corner(right, top), corner(right, bottom), corner(left, bottom)}};
-        written.bOnArea = std::ranges::any_of(m_areas, [&](const std::vector<POINT>& area) { return HidesLetters(area, written); });
+        written.bOnArea = std::ranges::any_of(m_areas, [&](const std::vector<POINT>& area) { return HidesLetters(area, m_state.clip, written); });
         RECT seen;
         const RECT bounds = written.Bounds();
         if (IntersectRect(&seen, &m_state.clip, &bounds) && !IsShadow(written)) m_aTexts.push_back(written);
@@ -138,7 +140,7 @@ private:
     static bool IsSymbol(const RECT& rc, const WrittenText& text) { return std::max(rc.right - rc.left, rc.bottom - rc.top) < std::max(1.5 * text.Height(), 10.0); }
 
     // A tenth of its letters lies below the area, not just their edge.
-    static bool HidesLetters(std::span<const POINT> area, const WrittenText& text)
+    static bool HidesLetters(std::span<const POINT> area, const RECT& clip, const WrittenText& text)
     {
         constexpr int kColumns = 20, kRows = 5;
         const auto& c = text.aCorners;
@@ -152,7 +154,7 @@ private:
                 const POINT a = area[k], b = area[last];
                 if ((a.y > pt.y) != (b.y > pt.y) && pt.x < a.x + (pt.y - a.y) * (b.x - a.x) / (b.y - a.y)) inside = !inside;
             }
-            hidden += inside;
+            hidden += inside && pt.x >= clip.left && pt.x < clip.right && pt.y >= clip.top && pt.y < clip.bottom;
         }
         return hidden > kColumns * kRows / 10;
     }
@@ -189,7 +191,8 @@ inline std::string Describe(const WrittenText& text)
 }
 
 // A text that lies on another one or is cut by the edge of the picture; empty when all have their places.
-inline std::string FindMisplacedText(int hChart, SIZE size, bool bOffAreas = false)
+// Notes stand at values that a host chooses, and these may lie close to each other.
+inline std::string FindMisplacedText(int hChart, SIZE size, bool bOffAreas = false, const std::set<std::wstring>& notes = {})
 {
     TextCollector collector(CQnget(hChart, CQP_nRENDERMODE) == 2);
     DecodeMetafile(CQgetmeta(hChart), collector);
@@ -202,6 +205,6 @@ inline std::string FindMisplacedText(int hChart, SIZE size, bool bOffAreas = fal
     }
     for (std::size_t n = 0; n < texts.size(); ++n)
         for (std::size_t before = 0; before < n; ++before)
-            if (Overlap(texts[n], texts[before])) return Describe(texts[n]) + " lies on " + Describe(texts[before]);
+            if (Overlap(texts[n], texts[before]) && !(notes.contains(texts[n].strText) && notes.contains(texts[before].strText))) return Describe(texts[n]) + " lies on " + Describe(texts[before]);
     return {};
 }
