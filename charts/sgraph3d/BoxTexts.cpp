@@ -13,6 +13,7 @@ namespace {
 constexpr double kTenthsPerRadian = 572.95776;
 constexpr int kFarthest = 20; // steps that a text may stand away from its place
 constexpr std::size_t kShortest = 8; // part of a text that tells something
+constexpr int kLegible = 8; // pixels
 
 // How the labels of an axis lie, by rotation: on which side of the box, and turned around where they would stand
 // on their heads.
@@ -254,6 +255,12 @@ void BoxTexts::WriteWhereFree(std::wstring text, const std::function<BoxText(con
         Write(laid, cr);
         return true;
     };
-    if (std::any_of(std::begin(kTextSizes), std::end(kTextSizes), write)) return;
-    while (text.size() > kShortest && !write(std::end(kTextSizes)[-1])) text.resize(text.size() * 9 / 10);
+    // The beginning of a text tells more than letters too small to read.
+    const double legible = double(kLegible) * c.m_Picture.nLogicalHeight / std::max(c.m_Picture.nOutputHeight, 1), height = lay(text, 1).nHeight;
+    float smallest = 1;
+    for (const float size : kTextSizes) {
+        if (height >= legible && height * double(size) < legible) break;
+        if (write(smallest = size)) return;
+    }
+    while (text.size() > kShortest && !write(smallest)) text.resize(text.size() * 9 / 10);
 }
