@@ -29,6 +29,12 @@ bool TakesLabelRoom(const BaseGrph& chart, const AxisRef& axis)
     return false;
 }
 
+int UprightLabelRoom(const BaseGrph& chart)
+{
+    const int height = chart.m_TextSizes.nTextHeight, own = Scale(height, chart.m_FontFactors.fAxisLabels);
+    return 3 * chart.m_TextSizes.nTextWidth + ToInt((own - height) / double(chart.m_Picture.fPixelAspect));
+}
+
 int MeasureInsideLabels(BaseGrph& chart, AxisPos pos)
 {
     const AxisRef axis = chart.YAxisAt(pos, chart.m_bSwapYAxisSides != 0);

@@ -11,6 +11,9 @@ bool HasYTitle(const BaseGrph& chart, int nStyle);
 // axis of their group is nearer to the plot.
 bool TakesLabelRoom(const BaseGrph& chart, const AxisRef& axis);
 
+// Upright Y labels take the height of their letters, and a gap to the ticks.
+int UprightLabelRoom(const BaseGrph& chart);
+
 // Room at the left edge of a band for labels that stand inside.
 int MeasureInsideLabels(BaseGrph& chart, AxisPos pos);
 

@@ -1,4 +1,4 @@
-#include "axes/BaseGrph.h"
+#include "axes/AxisPlaces.h"
 #include "axes/LinearTicks.h"
 #include "axes/NumberText.h"
 #include "core/Arithmetic.h"
@@ -80,7 +80,7 @@ int BaseGrph::MeasureYAxisLabels(const AxisRef& axis)
     if (!axis.scale.bInUse) return 0;
     const int height = Scale(m_TextSizes.nTextHeight, m_FontFactors.fAxisLabels), width = Scale(m_TextSizes.nTextWidth, m_FontFactors.fAxisLabels);
     const bool inside = axis.settings.nStyle == kInsideAxis;
-    if (m_bNoLabelFit) return axis.scale.bLog && inside ? width : 3 * width; // upright
+    if (m_bNoLabelFit) return axis.scale.bLog && inside ? width : UprightLabelRoom(*this);
     if (!axis.settings.HasTicks() && !inside) return 0;
 
     const bool labelled = axis.settings.HasLabels() || inside;

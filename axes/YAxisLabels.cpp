@@ -1,9 +1,11 @@
+#include "axes/AxisPlaces.h"
 #include "axes/AxisTitles.h"
 #include "axes/YAxisDrawer.h"
 #include "core/Arithmetic.h"
 #include "include/cqplot.h"
 #include "render/Colors.h"
 #include "render/Fonts.h"
+#include "render/TableAnnotations.h"
 #include "render/TextOutput.h"
 
 #include <algorithm>
@@ -41,11 +43,11 @@ bool YAxisDrawer::HasSeveralBands() const
 
 int YAxisDrawer::LabelX() const
 {
-    const int width = c.m_TextSizes.nTextWidth, gap = c.m_Rooms.Left.nGap;
+    const int width = c.m_TextSizes.nTextWidth;
     if (IsInside()) return Across(-width);
     int outward = width + m_nShadow + ToInt(width * c.m_dYLabelOffset);
     if (m_axis.scale.bLog && m_bAtRight && m_nTickMarks == kTicksOutside) outward += width / 2;
-    if (m_bVertical) outward += gap + (m_axis.scale.bLog ? gap : width);
+    if (m_bVertical) outward += UprightLabelRoom(c) - width;
     return Across(outward);
 }
 
@@ -66,8 +68,10 @@ int YAxisDrawer::LabelY(double y) const
 int YAxisDrawer::UprightLabelY(double y, int nLength) const
 {
     const int half = nLength / 2;
-    const RECT& room = IsInside() || (HasSeveralBands() && c.m_nMultiAxesStyle == 0) ? m_band : c.m_Rooms.rcAxes;
-    return std::max<int>(std::min<int>(ToInt(y), room.bottom - half), room.top + half);
+    const bool tables = std::ranges::any_of(c.m_aTables, [&](const TableAnnotation& table) { return table.nLocation / 100 == 2 && IsTableShown(c, table); });
+    const RECT& room = IsInside() || tables || (HasSeveralBands() && c.m_nMultiAxesStyle == 0) ? m_band : c.m_Rooms.rcAxes;
+    const int bottom = c.HasDataTable() ? std::min(room.bottom, c.m_rcTable.top) : room.bottom;
+    return std::max<int>(std::min(ToInt(y), bottom - half), room.top + half);
 }
 
 TickLabel YAxisDrawer::FormLabel(const Tick& tick)
