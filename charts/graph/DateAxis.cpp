@@ -1,5 +1,6 @@
 #include "axes/AutoDates.h"
 #include "axes/AxisPens.h"
+#include "axes/AxisPlaces.h"
 #include "axes/DateAxisFrame.h"
 #include "axes/SerialDate.h"
 #include "charts/graph/Graph.h"
@@ -272,10 +273,10 @@ private:
     {
         const CSelected<HFONT> font = SelectFont(0);
         const RECT& plot = m_chart.m_rcPlot;
-        const int half = WidthOf(text) / 2, margin = m_nText / 4;
+        const int half = WidthOf(text) / 2, margin = m_nText / 4, labels = MeasureInsideLabels(m_chart, AxisPos{0});
         const int y = m_chart.m_aYScale[AxisPos{0}].rcBand.top + m_chart.m_TextSizes.nTextHeight / 4;
         SetTextAlign(m_hDC, TA_CENTER | TA_TOP);
-        Write(std::clamp(x, std::min(int(plot.left) + margin + half, int(plot.right)), std::max(int(plot.right) - margin - half, int(plot.left) + margin + half)), y, text);
+        Write(std::clamp(x, std::min(int(plot.left) + labels + margin + half, int(plot.right)), std::max(int(plot.right) - margin - half, int(plot.left) + labels + margin + half)), y, text);
     }
 
     // Left of the axis: day, month and year of the first label, as far as it doesn't tell them.
