@@ -49,7 +49,10 @@ RECT DateAxisFrame::DrawLabel(int x, const std::wstring& text)
     const int y = m_bAtTop ? start - depth + nearer : start;
     if (!m_nEscapement) x = KeepInPicture(m_chart, x - width / 2, width) + width / 2;
     SetTextAlign(m_hDC, m_nEscapement ? TA_LEFT | TA_TOP : TA_CENTER | TA_TOP);
-    const POINT pt = m_nEscapement == 0 ? POINT{x, y} : m_nEscapement == 2700 ? POINT{x + ToInt(1.25 * m_nWidth), y} : POINT{x - m_nWidth, y + length};
+    const int letters = ToInt(0.8 * m_nHeight / m_chart.m_Picture.fPixelAspect); // of turned texts, across
+    const POINT pt = m_nEscapement == 0      ? POINT{x, y}
+                     : m_nEscapement == 2700 ? POINT{std::max(x + ToInt(1.25 * m_nWidth), letters), y}
+                                             : POINT{std::min(x - m_nWidth, m_chart.m_Picture.nLogicalWidth - letters), y + length};
     Write(pt.x, pt.y, text);
 
     if (m_nEscapement == 0) return {x - width / 2, y, x + width / 2, y + m_nHeight};

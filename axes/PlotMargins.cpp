@@ -343,9 +343,9 @@ LayoutPass::Step LayoutPass::FinishMargins()
             const int half = ToInt(step / 2 * (m_rcPlot.right - m_rcPlot.left) / (x.dExtent + step));
             m_rcPlot.left += half;
             m_rcPlot.right -= half;
-        } else if (c.m_fPointMargin < 0.5f && m_sizes.bLabelsVertical) { // turned letters begin left of their point
-            const int height = m_sizes.bLabelsSlanted ? ToInt(m_sizes.nLabelHeight / double(c.m_Picture.fPixelAspect)) : 0;
-            m_rcPlot.left = std::max<LONG>(m_rcPlot.left, Scale(m_sizes.nLabelWidth, 1.25f) + Scale(height, 0.57f));
+        } else if (c.m_fPointMargin < 0.5f && m_sizes.bLabelsVertical) { // turned letters reach left of their point
+            const double height = m_sizes.nLabelHeight / double(c.m_Picture.fPixelAspect), shift = 1.25 * m_sizes.nLabelWidth;
+            m_rcPlot.left = std::max<LONG>(m_rcPlot.left, ToInt(m_sizes.bLabelsSlanted ? shift + 0.57 * height : std::max(shift, 0.8 * height - shift)));
         } else if (c.m_fPointMargin < 0.5f) {
             const int half = MeasurePointLabels() / 2;
             if (!c.HasDateAxis() && 2 * m_sizes.nTextWidth < half) {

@@ -59,7 +59,11 @@ std::vector<XAxisDrawer::Label> XAxisDrawer::PlaceLabels(const std::vector<Tick>
         const int left = IsUpright() ? start : KeepInPicture(c, start, length);
         labels.push_back({&tick, std::move(text), left, left + length});
     }
-    if (!IsLog()) return labels;
+    if (!IsLog()) { // the outermost may have been moved
+        const auto meets = [&](const Label& label, const Label& next) { return label.Meets(next, -m_nLabelWidth / 2); };
+        if (!IsUpright()) labels.erase(std::unique(labels.begin(), labels.end(), meets), labels.end());
+        return labels;
+    }
 
     const int air = IsUpright() ? 0 : m_nLabelWidth / 2;
     std::vector<Label> placed;
@@ -107,7 +111,8 @@ void XAxisDrawer::DrawLabel(const Label& label, HFONT hRaised)
     int x = single ? label.nLeft + length / 2 : label.nLeft, y = m_nLabelY;
     if (IsUpright()) {
         const int across = upward == m_bAtTop ? Scale(m_nLabelWidth, 1.25f) : m_nLabelWidth;
-        x = upward ? label.pTick->x - across : std::min(label.pTick->x + across, c.m_Picture.nLogicalWidth);
+        const int letters = ToInt(0.8 * m_nLabelHeight / c.m_Picture.fPixelAspect), width = c.m_Picture.nLogicalWidth;
+        x = upward ? std::clamp(label.pTick->x - across, 0, width - letters) : std::clamp(label.pTick->x + across, letters, width);
         if (upward != m_bAtTop) y = Down(std::abs(m_nLabelY - m_y) + length);
     }
     const RECT rc = !IsUpright() ? RECT{label.nLeft, y, label.nRight, y + m_nLabelHeight}
