@@ -161,7 +161,9 @@ bool LayoutPass::HaveDecimalsChanged()
     for (const bool top : {false, true}) {
         const AxisRef x = c.XAxisAt(top);
         const bool upright = c.IsType(CQO_SGRAPH) && c.m_nPointLabelOrientation.host;
-        if (upright && x.settings.HasLabels() && (x.scale.bInUse || !top) && !HasDates(c, x)) compare(2 + top, x.scale.nDecimalChars);
+        if (!upright || !x.settings.HasLabels() || !(x.scale.bInUse || !top) || HasDates(c, x)) continue;
+        changed |= m_bFirstCycle;
+        compare(2 + top, x.scale.nDecimalChars);
     }
     return changed;
 }

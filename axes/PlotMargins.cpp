@@ -70,6 +70,8 @@ void LayoutPass::ReserveXLabels()
         if (!axis.scale.bInUse) return;
         room.nGap = m_sizes.nTextHeight;
         if (axis.settings.HasTitle()) room.nTitle = m_nTitleHeight;
+        if (axis.settings.HasTitle() && c.IsType(CQO_SGRAPH) && HasDates(c, axis)) // a date as large as the labels stands beside it
+            room.nTitle = std::max(room.nTitle, Scale(m_sizes.nTextHeight, c.m_FontFactors.fAxisLabels));
     };
     reserve(x, m_rooms.Bottom);
     if (c.IsType(CQO_SGRAPH)) reserve(top, m_rooms.Top); // a graph has one
@@ -327,7 +329,10 @@ LayoutPass::Step LayoutPass::PlaceAroundTable()
 
 LayoutPass::Step LayoutPass::FinishMargins()
 {
-    if (HasTableInUpperCorner(c)) m_rcPlot.top = std::max<LONG>(m_rcPlot.top, m_rcStart.top + m_sizes.nTextHeight / 4);
+    if (HasTableInUpperCorner(c)) {
+        const int quarter = m_sizes.nTextHeight / 4, half = Scale(m_sizes.nTextHeight, c.m_FontFactors.fAxisLabels) / 2;
+        m_rcPlot.top = std::max<LONG>(m_rcPlot.top, m_rcStart.top + std::max(half - quarter, quarter));
+    }
     AddMargins(m_sizes.nTextWidth * c.m_dExtraLeftMargin, m_sizes.nTextWidth * c.m_dExtraRightMargin);
     KeepPlotAspect();
 

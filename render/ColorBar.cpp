@@ -63,8 +63,10 @@ private:
         const int width = c.m_Legend.nTextWidth, height = c.m_Legend.nTextHeight, along = nEdge * m_nBox;
         const int beside = std::min<int>(m_start.y - along, c.m_Picture.nLogicalHeight - height); // the lowest may reach below the plot
         const bool bold = c.Look().LabelFont.bBold;
+        int middle = m_start.x + along - width;
         if (!IsUpright()) { // a host's texts may be longer than the bands
-            const int half = MeasureTextWidth(c, {height, width, c.Look().LabelFont, text}) / 2, middle = m_start.x + along - width;
+            const int half = MeasureTextWidth(c, {height, width, c.Look().LabelFont, text}) / 2;
+            middle = KeepInPicture(c, middle - half, 2 * half) + half;
             if (middle - half < m_nLabelsEnd) return;
             m_nLabelsEnd = middle + half;
         } else { // a low plot has no room for all of them
@@ -72,8 +74,8 @@ private:
             m_nLabelsEnd = Scale(height, 0.7f) - beside;
         }
         switch (m_nSide) {
-        case kLegendTop: DrawChartText(c, m_hDC, m_start.x + along - width, m_start.y - height, text, bold); break;
-        case kLegendBottom: DrawChartText(c, m_hDC, m_start.x + along - width, m_start.y + height, text, bold); break;
+        case kLegendTop: DrawChartText(c, m_hDC, middle, m_start.y - height, text, bold); break;
+        case kLegendBottom: DrawChartText(c, m_hDC, middle, m_start.y + height, text, bold); break;
         case kLegendLeft: DrawChartText(c, m_hDC, m_start.x - width, beside, text, bold); break;
         case kLegendRight: DrawChartText(c, m_hDC, m_start.x + Scale(width, 3.5f), beside, text, bold); break;
         }
