@@ -1,6 +1,7 @@
 #include "axes/AxisPlaces.h"
 #include "axes/LinearTicks.h"
 #include "axes/NumberText.h"
+#include "axes/TickLabel.h"
 #include "core/Arithmetic.h"
 #include "core/Notifications.h"
 #include "render/Fonts.h"
@@ -94,6 +95,7 @@ int BaseGrph::MeasureYAxisLabels(const AxisRef& axis)
                 if (!tick.bLabelled) continue;
                 const LogLabel label = LogTickText(axis, tick);
                 measure(label.strPrefix + label.strText + label.strSuffix, !label.strExponent.empty()); // an X for the exponent
+                if (axis.mask.nPrefix || axis.mask.nSuffix) widest = std::max(widest, MeasureTickLabel(*this, label, height, width, false).nLength);
             }
     } else {
         const LabelUnits units = InLabelUnits(axis);

@@ -70,8 +70,11 @@ int YAxisDrawer::UprightLabelY(double y, int nLength) const
     const int half = nLength / 2;
     const bool tables = std::ranges::any_of(c.m_aTables, [&](const TableAnnotation& table) { return table.nLocation / 100 == 2 && IsTableShown(c, table); });
     const RECT& room = IsInside() || tables || (HasSeveralBands() && c.m_nMultiAxesStyle == 0) ? m_band : c.m_Rooms.rcAxes;
-    const int bottom = c.HasDataTable() ? std::min(room.bottom, c.m_rcTable.top) : room.bottom;
-    return std::max<int>(std::min(ToInt(y), bottom - half), room.top + half);
+    const auto beyond = [&](const GivenRoom& axes) { // X values, and a title beside the data table, may begin right at the edge
+        return c.m_TextSizes.nTextHeight / (axes.nAxes && (!c.m_bPointXAxis || c.HasDataTable()) ? 2 : 1);
+    };
+    const int top = std::max<int>(room.top, c.m_rcPlot.top - beyond(c.m_Rooms.Above)), bottom = std::min<int>(room.bottom, c.m_rcPlot.bottom + beyond(c.m_Rooms.Below));
+    return std::max(std::min(ToInt(y), bottom - half), top + half);
 }
 
 TickLabel YAxisDrawer::FormLabel(const Tick& tick)
