@@ -55,8 +55,8 @@ bool LayoutPass::ArePointLabelsTurnedNow()
 
 bool LayoutPass::HasLegendChanged()
 {
-    if (c.m_Legend.Arrangement() == kLegendBesideBand || (!m_bTableMovedPlot && m_rooms.Left.nLabels == m_nLeftRoomOfLegend)) return false;
-    m_nLeftRoomOfLegend = m_rooms.Left.nLabels;
+    if (c.m_Legend.Arrangement() == kLegendBesideBand || (!m_bTableMovedPlot && m_rooms.Left.nLabels + m_rooms.Right.nLabels == m_nRoomsOfLegend)) return false;
+    m_nRoomsOfLegend = m_rooms.Left.nLabels + m_rooms.Right.nLabels;
     c.LayoutLegend(m_rcPlot.right - m_rcPlot.left);
     return c.m_Legend.anHeight != m_anLegendHeight || c.m_Legend.nWidth != m_nLegendWidth;
 }

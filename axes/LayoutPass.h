@@ -109,7 +109,7 @@ private:
     int    m_nTableLabels = 0;  // width of the subset labels beside the data table
     bool   m_bTableMovedPlot = false;
     bool   m_bTableMovedBefore = false;
-    int    m_nLeftRoomOfLegend = -1; // left room when the legend was sized last
+    int    m_nRoomsOfLegend = -1; // of the Y labels when the legend was sized last
     PerAxis<int> m_anLegendHeight{};  // sizes of the legend at the start of the cycle
     int    m_nLegendWidth = 0;
     int    m_anDecimals[4] = {}; // decimals of the last cycle: left, right, X, top X

@@ -26,7 +26,7 @@ public:
             Arrange();
             const bool tooWide = FindOwnWidth() > Scale(c.m_Picture.nLogicalWidth, 0.4f);
             const bool tooHigh = !m_legend.IsBeside() && m_legend.anHeight[0] > Scale(c.m_rcPlot.bottom - c.m_rcPlot.top, 0.4f);
-            if (!(tooWide || tooHigh) || attempt == kMostAttempts) return;
+            if (!(tooWide || tooHigh || m_nLongest > m_space.nWidth) || attempt == kMostAttempts) return;
             ScaleFont(tooWide ? 0.85f : 0.95f);
         }
     }
@@ -40,7 +40,7 @@ private:
         for (std::vector<int>& items : m_legend.aRowItems) items.clear();
         m_legend.anHeight = {};
         m_legend.aColumnItems.clear();
-        m_legend.nColumnWidth = m_legend.nWidth = m_legend.nEntryWidth = 0;
+        m_legend.nColumnWidth = m_legend.nWidth = m_legend.nEntryWidth = m_nLongest = 0;
     }
 
     void ListEntries()
@@ -94,6 +94,7 @@ private:
             std::vector<int> widths;
             for (const LegendEntry& entry : m_legend.aEntries)
                 if (oneForAll || m_space.aBandOfAxis[std::size_t(entry.nAxis)] == band) widths.push_back(entry.nSymbolWidth + entry.nTextWidth + m_legend.nTextWidth);
+            for (const int width : widths) m_nLongest = std::max(m_nLongest, width);
             std::vector<int>& rows = m_legend.aRowItems[std::size_t(band)];
             rows = FlowLegendEntries(widths, m_legend.nTextWidth, nWidth, m_legend.bEntryPerRow);
             m_legend.anHeight[std::size_t(band)] = m_legend.nTextHeight * int(rows.size());
@@ -172,6 +173,7 @@ private:
     RBaseEnt&          c;
     LegendLayout&      m_legend;
     const LegendSpace& m_space;
+    int                m_nLongest = 0; // entry of a row
 };
 
 } // namespace
