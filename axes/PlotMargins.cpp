@@ -95,7 +95,7 @@ void LayoutPass::ReserveMeasuredXLabels()
         }
         if (axis.settings.HasLabels()) room.nLabels = height;
     };
-    reserve(c.XAxisAt(false), m_rooms.Bottom, 0.07f);
+    reserve(c.XAxisAt(false), m_rooms.Bottom, c.m_bSwapXAxisSides ? 0.2f : 0.07f);
     reserve(c.XAxisAt(true), m_rooms.Top, 0.5f); // its title stands lower
 }
 

@@ -60,7 +60,8 @@ std::vector<XAxisDrawer::Label> XAxisDrawer::PlaceLabels(const std::vector<Tick>
         labels.push_back({&tick, std::move(text), left, left + length});
     }
     if (!IsLog()) { // the outermost may have been moved
-        const auto meets = [&](const Label& label, const Label& next) { return label.Meets(next, -m_nLabelWidth / 2); };
+        const auto meets = [&](const Label& label, const Label& next) { return label.Meets(next, -m_nLabelWidth / 4); };
+        if (IsBackToBack()) std::ranges::sort(labels, {}, &Label::nLeft);
         if (!IsUpright()) labels.erase(std::unique(labels.begin(), labels.end(), meets), labels.end());
         return labels;
     }
@@ -87,7 +88,7 @@ int XAxisDrawer::FindLabelY() const
     const int height = c.m_TextSizes.nTextHeight, extra = ToInt(height * c.m_dExtraXAxisGap2);
     int gap = (m_axis.IsTop() ? c.m_Rooms.Top : c.m_Rooms.Bottom).nGap;
     if (!gap && m_axis.IsExtra()) gap = height;
-    return Down(extra + (IsUpright() ? gap / 2 + Scale(height, 0.2f) : m_bAtTop ? gap + Scale(height, 0.3f) : gap / 2));
+    return Down(extra + (IsUpright() ? gap / 2 + Scale(height, 0.2f) : m_bAtTop ? gap + Scale(height, 0.3f) + Scale(height, c.m_FontFactors.fAxisLabels) - height : gap / 2));
 }
 
 void XAxisDrawer::DrawLabels(const std::vector<Tick>& ticks)

@@ -68,6 +68,7 @@ private:
     bool IsMonthly() const { return m_settings.nAutoStep == -3; }
     bool HasSecondRow() const { return m_settings.nLabelMode == 2; }
     double PointWidth() const { return m_chart.m_XScale.dScale; }
+    int Letter() const { return std::max(m_nText, m_nWidth); }
 
     // ---- how fine
 
@@ -84,16 +85,16 @@ private:
     int LeastDistance(int nLevel) const
     {
         if (m_nEscapement) return 2 * m_nWidth;
-        if (HasSecondRow()) return (nLevel >= kDay && nLevel <= kHour ? 3 : 6) * m_nText;
-        if (m_settings.nMonthNames == 1 && (nLevel == kQuarter || nLevel == kMonth)) return 3 * m_nText;
-        if (m_settings.nDayNames && (nLevel == kWeek || nLevel == kDay)) return (m_settings.nDayNames == 1 ? 5 : 3) * m_nText;
-        return (m_settings.nClock > 0 && nLevel > kDay ? 6 : 8) * m_nText;
+        if (HasSecondRow()) return (nLevel >= kDay && nLevel <= kHour ? 3 : 6) * Letter();
+        if (m_settings.nMonthNames == 1 && (nLevel == kQuarter || nLevel == kMonth)) return 3 * Letter();
+        if (m_settings.nDayNames && (nLevel == kWeek || nLevel == kDay)) return (m_settings.nDayNames == 1 ? 5 : 3) * Letter();
+        return (m_settings.nClock > 0 && nLevel > kDay ? 6 : 8) * Letter();
     }
 
     // The level of the points themselves, where each has room for a label.
     std::optional<int> FindOwnLevel() const
     {
-        if ((m_nEscapement ? 2 * m_nWidth : 6 * m_nText) > ToInt(PointWidth())) return std::nullopt;
+        if ((m_nEscapement ? 2 * m_nWidth : 6 * Letter()) > ToInt(PointWidth())) return std::nullopt;
         return IsIntraday() ? kMinute : IsMonthly() ? kMonth : IsWeekly() ? kWeek : kDay;
     }
 
@@ -185,7 +186,7 @@ private:
                                                     : date.nSecond == 0;
         if (!due || !IsIntraday()) return {};
         const bool narrow = m_nLevel == kHour && (HasSecondRow() || m_settings.nClock > 0);
-        const int room = m_nEscapement ? 2 * m_nWidth : narrow ? 3 * m_nWidth : 6 * m_nText;
+        const int room = m_nEscapement ? 2 * m_nWidth : narrow ? 3 * m_nWidth : 6 * Letter();
         const int since = hour * 60 + minute - m_start.nHour * 60 - (narrow ? 0 : m_start.nMinute);
         const double points = double(since) / m_settings.nAutoStep;
         const bool clear = ToInt(points * PointWidth()) > room && (narrow || ToInt((m_settings.nAutoPerDay - points) * PointWidth()) > room);

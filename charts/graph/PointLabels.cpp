@@ -106,6 +106,7 @@ private:
         int x = m_columns.XOf(n);
         if (m_graph.m_bHistogramMode) x -= ToInt(m_columns.Distance() / 2);
         if (m_nEscapement) x += m_nEscapement == 2700 ? ToInt(1.25 * m_nWidth) : -ToInt(1.25 * m_nWidth);
+        if (m_nEscapement == 2700) x = std::max(x, ToInt(0.8 * m_nHeight / m_graph.m_Picture.fPixelAspect)); // the letters stay in the picture
 
         int y;
         if (m_bAboveTable) {
