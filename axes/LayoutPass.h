@@ -50,7 +50,7 @@ private:
     void SizeTableFont();
     void PlaceAboveAndBelow();
     void PlaceLeftAndRight();
-    void KeepLastLabelInside(bool bWithTable);
+    int  FindLastLabelRoom(bool bWithTable);
     Step PlaceAroundTable();
     Step FinishMargins();
     void KeepPlotAspect();

@@ -238,7 +238,10 @@ void LayoutPass::SizeTableFont()
     int used = m_rcPlot.top + (m_rooms.bLongXTitle ? m_rooms.Bottom.nTitle : 0);
     if (HasTable()) {
         used += IsTableOnly() ? m_sizes.nShadowY + (m_sizes.bLabelsVertical ? m_rooms.Bottom.nLabels : 0) : besidePlot;
+        const int lastLabel = FindLastLabelRoom(true);
+        m_rcPlot.right -= lastLabel; // the columns end there
         c.ComputeLabelFontSize(std::min(used, Scale(height, 0.9666667f)));
+        m_rcPlot.right += lastLabel;
         m_nTableLabels = MeasureWidestSubsetLabel(c, true);
         FontChoice bold = c.Look().LabelFont;
         bold.bBold = true;
@@ -286,17 +289,17 @@ void LayoutPass::PlaceLeftAndRight()
         if (!right.nGap && (swapped || !m_anGrowth[1])) m_rcPlot.right -= 3 * left.nGap;
     }
     if (c.IsType(CQO_SGRAPH) && c.m_nPointLabelOrientation.host) m_rcPlot.left = std::max<LONG>(m_rcPlot.left, HalfLabel()); // of the first upright one
-    KeepLastLabelInside(false);
+    const bool acrossPoints = c.IsType(CQO_GRAPH) && !c.m_bRotated && !m_sizes.bLabelsVertical && !m_sizes.bLabelsSlanted;
+    if (acrossPoints && !c.HasDateAxis() && !left.nGap) m_rcPlot.left += 3 * right.nGap;
+    m_rcPlot.right -= FindLastLabelRoom(false);
     if (c.m_bRotated) m_rcPlot.right -= std::max(3 * m_sizes.nTextWidth - RoomsOf(right) - int(m_sizes.nShadowX), 0);
 }
 
 // Half of the last point label reaches beyond the plot.
-void LayoutPass::KeepLastLabelInside(bool bWithTable)
+int LayoutPass::FindLastLabelRoom(bool bWithTable)
 {
-    if (!c.IsType(CQO_GRAPH) || c.m_bRotated || (m_sizes.bLabelsVertical && !m_sizes.bLabelsSlanted)) return;
-    const EdgeRooms &left = LeftOfPlot(), &right = RightOfPlot();
-    if (!bWithTable && !c.HasDateAxis() && !m_sizes.bLabelsSlanted && !left.nGap) m_rcPlot.left += 3 * right.nGap;
-    if (c.m_bHistogramMode && !m_sizes.bLabelsSlanted) return; // the last bin ends half a column before the plot does
+    if (!c.IsType(CQO_GRAPH) || c.m_bRotated || (m_sizes.bLabelsVertical && !m_sizes.bLabelsSlanted)) return 0;
+    if (c.m_bHistogramMode && !m_sizes.bLabelsSlanted) return 0; // the last bin ends half a column before the plot does
     const int length = MeasurePointLabels();
     int beyond = 0;
     if (m_sizes.bLabelsSlanted) {
@@ -305,7 +308,7 @@ void LayoutPass::KeepLastLabelInside(bool bWithTable)
     } else if (!c.HasDateAxis() && 2 * m_sizes.nTextWidth < length / 2) {
         beyond = length / 2;
     }
-    m_rcPlot.right -= std::max(beyond - 3 * m_sizes.nLabelWidth - RoomsOf(right) - int(m_sizes.nShadowX), 0);
+    return std::max(beyond - 3 * m_sizes.nLabelWidth - RoomsOf(RightOfPlot()) - int(m_sizes.nShadowX), 0);
 }
 
 LayoutPass::Step LayoutPass::PlaceAroundTable()
@@ -323,7 +326,7 @@ LayoutPass::Step LayoutPass::PlaceAroundTable()
     if (m_rooms.bLongXTitle) m_rcPlot.bottom -= m_rooms.Bottom.nTitle;
     if (IsInverted(m_rcPlot) && c.m_bCurFixedFontSize) return DropFixedFont();
     m_rcPlot.right -= m_sizes.nShadowX + RoomsOf(RightOfPlot());
-    KeepLastLabelInside(true);
+    m_rcPlot.right -= FindLastLabelRoom(true);
     return {};
 }
 

@@ -91,9 +91,10 @@ private:
     int FindPlotWidth(int nLabel) const
     {
         const RECT& free = m_chart.m_rcPlot; // legends have taken their room
-        const EdgeRooms &left = m_chart.m_Rooms.Left, &right = m_chart.m_Rooms.Right;
-        const int axes = left.nTitle + left.nLabels + right.nTitle + right.nLabels;
-        return free.right - free.left - std::max(axes, nLabel - int(free.left - m_chart.m_TextSizes.rcFree.left));
+        const bool swapped = m_chart.m_bSwapYAxisSides;
+        const EdgeRooms &left = swapped ? m_chart.m_Rooms.Right : m_chart.m_Rooms.Left, &right = swapped ? m_chart.m_Rooms.Left : m_chart.m_Rooms.Right;
+        const int legend = free.left - m_chart.m_TextSizes.rcFree.left;
+        return free.right - free.left - std::max(left.nTitle + left.nLabels, nLabel - legend) - right.nTitle - right.nLabels;
     }
 
     // The least size that the host allows while the font size is fixed.
