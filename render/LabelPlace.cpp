@@ -106,6 +106,11 @@ BOOL PlaceLabelRectByAngles(RBaseEnt& chart, RECT& rc, const LabelSpot& spot, La
             }
             if (!placed && (oneOnly || place == LabelPlace::FreeOnly)) return FALSE;
         }
+        if (!placed) { // covers others, but near its anchor and within the plot
+            rc = AlongRay(spot, chart.m_aAngleList.GetAt(0), centred);
+            const RECT& plot = chart.m_rcPlot;
+            OffsetRect(&rc, HoldWithin<int>(rc.left, plot.left, plot.right - spot.nWidth) - rc.left, HoldWithin<int>(rc.top, nTop, nBottom - spot.nHeight) - rc.top);
+        }
     }
     chart.m_aOccupiedRects.Add(rc);
     return TRUE;

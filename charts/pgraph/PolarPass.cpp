@@ -16,6 +16,7 @@
 #include "render/TableAnnotations.h"
 
 #include <algorithm>
+#include <optional>
 
 namespace {
 
@@ -167,9 +168,16 @@ void PolarPass::DrawWithinPlot(HDC hDC)
     IsSmith() ? DrawSmithGrid(chart, hDC) : DrawPolarGrid(chart, hDC);
     const auto writeScale = [&] { IsSmith() ? WriteResistances(chart, hDC) : WriteRadii(chart, hDC); };
     if (!areas) writeScale();
-    if (!chart.m_Render.bNoPlotClip && !chart.m_Zoom.bZoomed) ReserveCorners();
+    const bool cut = !IsSmith() && !HasWedges() && (chart.m_aYAxis[0].IsManualMax() || chart.m_aRYAxis[0].IsManualMax()); // data may lie outside
+    if ((cut || !chart.m_Render.bNoPlotClip) && !chart.m_Zoom.bZoomed) ReserveCorners();
     if (afterGrid) DrawAnnotations(chart, false);
-    HasWedges() ? DrawWedges(chart, hDC) : PlotSubsets(chart);
+    {
+        std::optional<CClip> rim;
+        RECT circle = chart.m_Polar.rcSquare;
+        InflateRect(&circle, chart.m_TextSizes.nTextWidth / 4, chart.m_TextSizes.nTextHeight / 8); // lines at its edge are whole
+        if (cut) rim.emplace(hDC, circle, true);
+        HasWedges() ? DrawWedges(chart, hDC) : PlotSubsets(chart);
+    }
     if (areas) writeScale();
     DrawAnnotations(chart, true);
 }

@@ -29,7 +29,7 @@ public:
         }
         RECT rc = MakePie(false);
         if (!m_pie.m_nFixedPieSize)
-            HoldInPlot(rc);
+            m_bTooSmall |= !HoldInPlot(rc) || IsTooSmall(rc);
         else if (m_pie.m_nSliceLabelContent != kNoLabels && !HasRoomForLabels())
             m_bTooSmall = true; // for its labels
         return {PieShape(rc, StartOffset(m_pie)), m_bTooSmall};
@@ -141,21 +141,26 @@ private:
         OffsetRect(&rc, -((rc.right - middle) - (middle - rc.left)) / 2, 0);
     }
 
-    // Slices that are pulled out may stand farther out than their labels. Wide ones reach to both sides.
-    void HoldInPlot(RECT& rc) const
+    // Slices that are pulled out may stand farther out than their labels. Wide ones reach to both sides. False: nothing
+    // would be left of the pie.
+    bool HoldInPlot(RECT& rc) const
     {
         const RECT& plot = m_pie.m_rcPlot;
         const RECT room{plot.left, plot.top + m_nTitle, plot.right, plot.bottom - m_nLine};
         const double aspect = PieAspect(m_pie);
         const RECT start = rc;
-        for (int attempt = 0; attempt < 5; ++attempt) {
+        for (int attempt = 0; attempt < 8; ++attempt) {
             const RECT all = FindExtent(rc);
             const int width = all.right - all.left, height = all.bottom - all.top;
             const int excess = std::max<int>(width - (room.right - room.left), ToInt((height - (room.bottom - room.top)) / aspect));
             if (excess > 0) InflateRect(&rc, -(excess + 1) / 2, -ToInt((excess + 1) / 2 * aspect));
-            if (rc.right - rc.left < 2 || rc.bottom - rc.top < 2) return void(rc = start);
+            if (rc.right - rc.left < 2 || rc.bottom - rc.top < 2) {
+                rc = start;
+                return false;
+            }
             if (excess <= 0) OffsetRect(&rc, HoldWithin(all.left, room.left, room.right - width) - all.left, HoldWithin(all.top, room.top, room.bottom - height) - all.top);
         }
+        return true;
     }
 
     RECT FindExtent(const RECT& rc) const
@@ -169,7 +174,12 @@ private:
             for (const POINT& pt : rim) all = {std::min(all.left, pt.x), std::min(all.top, pt.y), std::max(all.right, pt.x), std::max(all.bottom, pt.y)};
         }
         if (m_pie.IsSolid()) all.bottom += GetPieThickness(m_pie);
-        return all;
+        if (m_pie.m_nSliceLabelContent == kNoLabels) return all;
+        LabelRoom labels;
+        labels.xLeft = labels.xRight = ToInt(shape.cx);
+        labels.yTop = labels.yBottom = ToInt(shape.cy);
+        m_labels.Measure(shape, labels);
+        return {std::min<LONG>(all.left, labels.xLeft), std::min<LONG>(all.top, labels.yTop + m_nText), std::max<LONG>(all.right, labels.xRight), std::max<LONG>(all.bottom, labels.yBottom)};
     }
 
     PieChart&        m_pie;

@@ -90,6 +90,10 @@ LayoutResult SGraph3D::LayoutPicture(const RenderPass&)
     space.nHeight = m_rcPlot.bottom - m_rcPlot.top;
     SizeLegend(*this, space);
     TakeLegendRoom(m_Legend, m_rcPlot, m_Legend.nTextHeight / 2, m_Legend.IsBar() ? 3 * m_Legend.nTextWidth / 2 : 0);
+    if (m_rcPlot.bottom - m_rcPlot.top < m_Picture.nLogicalHeight / 5 && m_Look.inForce.nFontSize < 3) { // smaller texts leave more
+        m_Look.inForce.nFontSize = std::exchange(m_bCurFixedFontSize, 0) ? 0 : std::max(m_Look.inForce.nFontSize, 0) + 1;
+        return LayoutResult::Again;
+    }
     ResetLabelRects(*this);
     MeasureTableAnnotations(*this, false, m_rcPlot.right - m_rcPlot.left);
     FitBox(*this, MeasureBoxTexts(*this));

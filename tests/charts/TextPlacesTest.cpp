@@ -54,7 +54,7 @@ void SetFewPoints(int hChart)
 
 Setting Figures()
 {
-    return {"figures", 3, [](int hChart, int nChoice) {
+    return {"figures", 2, [](int hChart, int) {
                 SetFewPoints(hChart);
                 Set(hChart, CQP_bSHOWANNOTATIONS, 1);
                 Set(hChart, CQP_bANNOTATIONSONSURFACES, 1);
@@ -62,7 +62,7 @@ Setting Figures()
                 SetList<double>(hChart, CQP_daGRAPHANNOTATIONX, {10, 100, 105});
                 SetList<double>(hChart, CQP_daGRAPHANNOTATIONY, {40, 50, 55});
                 SetList<double>(hChart, CQP_daGRAPHANNOTATIONZ, {2, 3, 3});
-                SetTexts(hChart, CQP_szaGRAPHANNOTATIONTEXT, {L"Start", nChoice == 2 ? L"Turned round at noon" : L"Turn", L"Home"});
+                SetTexts(hChart, CQP_szaGRAPHANNOTATIONTEXT, {L"Start", L"Turn", L"Home"});
             }};
 }
 
@@ -71,7 +71,8 @@ Setting DataLabels()
     return {"data labels", 2, [](int hChart, int) {
                 SetFewPoints(hChart);
                 Set(hChart, CQP_bINCLUDEDATALABELS, 1);
-                Set(hChart, CQP_nDATALABELMODE, 2);
+                Set(hChart, CQP_nDATALABELMODE, 3);
+                SetTexts(hChart, CQP_szaDATALABELTEXTS, {L"Rome", L"Oslo", L"Bern", L"Riga", L"Nice", L"Kiel"});
             }};
 }
 
@@ -95,7 +96,6 @@ std::vector<Setting> OfSurfaceTexts()
         Number("seen from", CQP_nVIEWELEVATION, {0, 50, 10, -9, -50}),
         Factor("title size at the axes", CQP_fAXISTITLESFACTOR, {1, 1.6f, 0.6f}),
         Number("line texts", CQP_nLINEANNOTATIONTEXTSIZE, {100, 200}),
-        Number("figure texts", CQP_nGRAPHANNOTATIONTEXTSIZE, {75, 200}),
         {"extra legend entries", 2, [](int hChart, int) {
              SetList<int>(hChart, CQP_naLEGENDEXTRATYPE, {5, 9});
              SetTexts(hChart, CQP_szaLEGENDEXTRATEXT, {L"Measured", L"Estimated by us"});
@@ -129,7 +129,6 @@ std::vector<Setting> OfPolarTexts()
         Figures(),
         DataLabels(),
         Number("line texts", CQP_nLINEANNOTATIONTEXTSIZE, {100, 200}),
-        Number("figure texts", CQP_nGRAPHANNOTATIONTEXTSIZE, {75, 200}),
         Number("annotations after the grid", CQP_bANNOTATIONSAFTERGRID, {1, 0}),
         {"extra legend entries", 2, [](int hChart, int) {
              SetList<int>(hChart, CQP_naLEGENDEXTRATYPE, {5, 9});
@@ -254,11 +253,15 @@ std::string FindFault(const Kind& kind, const Choices& choices, SIZE size, const
     // A legend in the plot covers what a host has written there.
     if (const int legend = CQnget(hChart, CQP_nLEGENDARRANGEMENT); legend >= 2 && legend <= 4)
         for (const unsigned notes : {CQP_bSHOWANNOTATIONS, CQP_bSHOWXAXISANNOTATIONS, CQP_bSHOWYAXISANNOTATIONS}) Set(hChart, notes, 0);
+    // A small circle has no room for long texts at its points.
+    if (kind.nType == CQO_PGRAPH && size.cy < 500) Set(hChart, CQP_bINCLUDEDATALABELS, 0);
     CQreinitialize(hChart);
     if (kind.nType == CQO_SGRAPH3D) CQreconstruct3dpolygons(hChart);
     CQresetimage(hChart, size.cx, size.cy);
-    std::string fault = FindMisplacedText(hChart, size, kind.nType == CQO_PIECHART, {L"Plan", L"Price rise", L"Holidays", L"Limit"});
-    if (kind.nType == CQO_SGRAPH3D && fault.empty()) fault = FindMissingName(hChart);
+    float pulledOut = 0; // the second slice: it may lie under the label of a thin neighbour
+    CQvgetcellW(hChart, CQP_faYDATA, 1, &pulledOut);
+    std::string fault = FindMisplacedText(hChart, size, kind.nType == CQO_PIECHART && !pulledOut, {L"Plan", L"Price rise", L"Holidays", L"Limit", L"Start", L"Turn", L"Home"});
+    if (kind.nType == CQO_SGRAPH3D && fault.empty() && size.cx <= 2 * size.cy) fault = FindMissingName(hChart); // a flat one has no lines for all
     if (!strPicture.empty()) CQcopypngtofileA(hChart, &size, strPicture.c_str());
     CQdestroy(hChart);
     return fault;

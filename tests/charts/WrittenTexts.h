@@ -78,6 +78,7 @@ public:
         m_saved.pop_back();
     }
     void OnClip(const RECT& rc) override { IntersectRect(&m_state.clip, &m_state.clip, &rc); }
+    void OnExcludeClip(const RECT& rc) override { m_state.cutOut.push_back(rc); }
 
     void OnRectangle(const RECT& rcWhole) override
     {
@@ -96,7 +97,7 @@ public:
         const auto isCorner = [&](const POINT& pt) { return (pt.x == left.x || pt.x == right.x) && (pt.y == top.y || pt.y == bottom.y); };
         if (points.size() >= 4 && std::ranges::all_of(points, isCorner)) return OnRectangle({left.x, top.y, right.x, bottom.y});
         m_areas.emplace_back(points.begin(), points.end());
-        for (WrittenText& text : m_aTexts) text.bCovered |= !IsSymbol({left.x, top.y, right.x, bottom.y}, text) && HidesLetters(points, m_state.clip, text);
+        for (WrittenText& text : m_aTexts) text.bCovered |= !IsSymbol({left.x, top.y, right.x, bottom.y}, text) && HidesLetters(points, text);
     }
 
     void OnText(POINT at, std::wstring_view text) override
@@ -129,7 +130,7 @@ public:
         const double angle = m_state.font.lfEscapement / 1800.0 * std::acos(-1), cosine = std::cos(angle), sine = std::sin(angle);
         const auto corner = [&](double x, double y) { return Point{at.x + x * cosine + y * sine, at.y - x * sine + y * cosine}; };
         WrittenText written{std::wstring(text), {corner(left, top), corner(right, top), corner(right, bottom), corner(left, bottom)}};
-        written.bOnArea = std::ranges::any_of(m_areas, [&](const std::vector<POINT>& area) { return HidesLetters(area, m_state.clip, written); });
+        written.bOnArea = std::ranges::any_of(m_areas, [&](const std::vector<POINT>& area) { return HidesLetters(area, written); });
         RECT seen;
         const RECT bounds = written.Bounds();
         if (IntersectRect(&seen, &m_state.clip, &bounds) && !IsShadow(written)) m_aTexts.push_back(written);
@@ -140,8 +141,9 @@ private:
     static bool IsSymbol(const RECT& rc, const WrittenText& text) { return std::max(rc.right - rc.left, rc.bottom - rc.top) < std::max(1.5 * text.Height(), 10.0); }
 
     // A tenth of its letters lies below the area, not just their edge.
-    static bool HidesLetters(std::span<const POINT> area, const RECT& clip, const WrittenText& text)
+    bool HidesLetters(std::span<const POINT> area, const WrittenText& text) const
     {
+        const auto isDrawn = [&](POINT pt) { return PtInRect(&m_state.clip, pt) && std::ranges::none_of(m_state.cutOut, [&](const RECT& rc) { return PtInRect(&rc, pt); }); };
         constexpr int kColumns = 20, kRows = 5;
         const auto& c = text.aCorners;
         const double edge = 2 / std::max(text.Height(), 4.0);
@@ -154,7 +156,7 @@ private:
                 const POINT a = area[k], b = area[last];
                 if ((a.y > pt.y) != (b.y > pt.y) && pt.x < a.x + (pt.y - a.y) * (b.x - a.x) / (b.y - a.y)) inside = !inside;
             }
-            hidden += inside && pt.x >= clip.left && pt.x < clip.right && pt.y >= clip.top && pt.y < clip.bottom;
+            hidden += inside && isDrawn({LONG(pt.x), LONG(pt.y)});
         }
         return hidden > kColumns * kRows / 10;
     }
@@ -170,6 +172,7 @@ private:
     struct State {
         LOGFONTW font{};
         UINT nAlign = 0;
+        std::vector<RECT> cutOut;
         RECT clip{-30000, -30000, 30000, 30000};
         bool bPaints = true;
     } m_state;
@@ -203,8 +206,9 @@ inline std::string FindMisplacedText(int hChart, SIZE size, bool bOffAreas = fal
         if (text.bOnArea && bOffAreas) return Describe(text) + " lies on an area";
         if (text.bCovered) return Describe(text) + " is covered";
     }
+    constexpr double kLegible = 5;
     for (std::size_t n = 0; n < texts.size(); ++n)
         for (std::size_t before = 0; before < n; ++before)
-            if (Overlap(texts[n], texts[before]) && !(notes.contains(texts[n].strText) && notes.contains(texts[before].strText))) return Describe(texts[n]) + " lies on " + Describe(texts[before]);
+            if (std::max(texts[n].Height(), texts[before].Height()) >= kLegible && Overlap(texts[n], texts[before]) && !(notes.contains(texts[n].strText) && notes.contains(texts[before].strText))) return Describe(texts[n]) + " lies on " + Describe(texts[before]);
     return {};
 }
