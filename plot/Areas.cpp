@@ -53,7 +53,7 @@ private:
         if (line.empty()) return;
         LeaveHotSpots(subset, line);
         if (line.size() == 1) return DrawLonePoint(subset, line[0].pt);
-        const AreaShape shape(line, BaseLine(MapOf(subset.nSubset).Y()), Pole());
+        const AreaShape shape(line, m_seen, BaseLine(MapOf(subset.nSubset).Y()), Pole());
         if (m_look.nDataShadows && !m_bDepth) {
             SelectCachedBrush(m_chart, m_hDC, ShadowColor(0x20));
             SelectCachedPen(m_chart, m_hDC, PS_SOLID, 1, ShadowColor(0x10));
@@ -88,7 +88,7 @@ private:
             DrawSymbolsInArea(subset, line);
         else if (outlined && line.size() < kMostOutlinePoints) {
             SelectCachedPen(m_chart, m_hDC, PS_DASH, 1, subset.cr);
-            CLinePath path(m_hDC);
+            CLinePath path(m_hDC, &m_seen);
             for (const LinePoint& point : line) path.LineTo(point.pt);
         }
         if (!m_look.bMarkDataPoints) return;

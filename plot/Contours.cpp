@@ -136,7 +136,9 @@ private:
                 if (start >= 0 && (!whole || p - start == kLongestStrip)) FillStrip(s, std::exchange(start, -1), p);
                 if (whole && start < 0) start = p;
                 if (!cell.IsComplete() || !cell.IsCrossed(nBand)) continue;
-                ForEachPart(cell, nBand, [this](const Part& part) { Polygon(m_hDC, part.aPoints.data(), part.nPoints); });
+                ForEachPart(cell, nBand, [this](const Part& part) {
+                    if (!m_seen.Misses({part.aPoints.data(), std::size_t(part.nPoints)})) Polygon(m_hDC, part.aPoints.data(), part.nPoints);
+                });
             }
             if (start >= 0) FillStrip(s, start, m_nPoints - 1);
         }
@@ -149,11 +151,11 @@ private:
             const std::size_t count = outline.size();
             const bool straight = count > 1 && outline[count - 1].y == pt.y && outline[count - 2].y == pt.y;
             if (straight) outline.pop_back();
-            outline.push_back(pt);
+            m_seen.Extend(outline, pt);
         };
         for (int p = nFirst; p <= nLast; ++p) add(NodeAt(nSubset, p).pt);
         for (int p = nLast; p >= nFirst; --p) add(NodeAt(nSubset + 1, p).pt);
-        Polygon(m_hDC, outline.data(), int(outline.size()));
+        if (!m_seen.Misses(outline)) Polygon(m_hDC, outline.data(), int(outline.size()));
     }
 
     // ---- lines
@@ -173,6 +175,7 @@ private:
                 POINT place{};
                 ForEachPart(cell, nLevel, [&](const Part& part) {
                     place = part.Front();
+                    if (m_seen.Misses(std::array{place, part.Back()})) return;
                     MoveToEx(m_hDC, place.x, place.y, nullptr);
                     LineTo(m_hDC, part.Back().x, part.Back().y);
                 });

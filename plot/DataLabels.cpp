@@ -8,9 +8,16 @@
 #include "render/TextOutput.h"
 
 DataLabels::DataLabels(BaseGrph& chart, HDC hDC, AxisPos pos)
-    : m_chart(chart), m_hDC(hDC), m_nAxis(int(chart.m_aAxesInUse.GetAt(int(pos)))), m_rcBand(chart.m_aYScale[pos].rcBand)
+    : m_chart(chart), m_hDC(hDC), m_nAxis(int(chart.m_aAxesInUse.GetAt(int(pos)))), m_rcBand(chart.m_aYScale[pos].rcBand),
+      m_rcBandOuter(chart.m_aYScale[pos].rcBandOuter)
 {
     if (!chart.IsType(CQO_GRAPH) && chart.m_bIncludeDataLabels.inForce) m_pFont.reset(new CSelected<HFONT>(chart.SelectDataLabelFont(hDC, m_nHeight, m_nWidth)));
+}
+
+bool DataLabels::IsLabelled(POINT pt) const
+{
+    const RECT& rc = m_rcBandOuter;
+    return m_chart.IsType(CQO_PGRAPH) || (pt.x >= rc.left && pt.x <= rc.right && pt.y >= rc.top && pt.y <= rc.bottom);
 }
 
 std::wstring DataLabels::TextOf(int nSubset, const DataPoint& point) const
@@ -41,6 +48,7 @@ void DataLabels::Write(const std::wstring& text, const RECT& rc) const
 
 void DataLabels::Draw(int nSubset, const DataPoint& point, POINT pt, HalfSize distance)
 {
+    if (!IsLabelled(pt)) return;
     const std::wstring text = TextOf(nSubset, point);
     RECT rc{};
     if (PlaceLabelRect(m_chart, rc, SpotFor(text, pt, distance))) Write(text, rc);
@@ -48,6 +56,7 @@ void DataLabels::Draw(int nSubset, const DataPoint& point, POINT pt, HalfSize di
 
 void DataLabels::DrawAround(int nSubset, const DataPoint& point, POINT pt, HalfSize distance)
 {
+    if (!IsLabelled(pt)) return;
     const std::wstring text = L' ' + TextOf(nSubset, point);
     RECT rc{};
     if (PlaceLabelRectByAngles(m_chart, rc, SpotFor(text, pt, distance), LabelPlace::Search, m_rcBand.top, m_rcBand.bottom)) Write(text, rc);

@@ -17,6 +17,7 @@ public:
     void DrawAround(int nSubset, const DataPoint& point, POINT pt, HalfSize distance); // in any free direction
 
 private:
+    bool         IsLabelled(POINT pt) const; // not beyond the plot
     std::wstring TextOf(int nSubset, const DataPoint& point) const;
     LabelSpot SpotFor(const std::wstring& text, POINT pt, HalfSize distance) const;
     void Write(const std::wstring& text, const RECT& rc) const;
@@ -24,7 +25,7 @@ private:
     BaseGrph&  m_chart;
     const HDC  m_hDC;
     const int  m_nAxis;
-    const RECT m_rcBand;
+    const RECT m_rcBand, m_rcBandOuter;
     int        m_nHeight = 0, m_nWidth = 0;
     std::unique_ptr<CSelected<HFONT>> m_pFont;
 };

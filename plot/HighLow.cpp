@@ -4,6 +4,7 @@
 #include "render/GradientBar.h"
 
 #include <algorithm>
+#include <array>
 
 namespace {
 
@@ -110,6 +111,8 @@ private:
             if (m_chart.m_YData.IsMissing(value)) return;
             item.y[k] = m_clamp.Place({0, map.ToPicture({point.values.x, value}).y}).pt.y;
         }
+        const auto [top, bottom] = std::minmax_element(item.y, item.y + m_nValues);
+        if (m_seen.Misses(std::array{POINT{item.xLeft, *top}, POINT{item.xRight, *bottom}})) return;
         const int low = item.y[1];
         const bool flatBody = m_nKind == kCandle && item.y[2] == item.y[3];
         if (m_nKind == kCandle && !flatBody) GiveBodyHeight(item);

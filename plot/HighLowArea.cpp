@@ -68,7 +68,8 @@ private:
             const POINT depth{2 * size, 2 * ToInt(width * double(0.004f) * m_chart.m_Picture.fPixelAspect)};
             SelectCachedBrush(m_chart, m_hDC, SideColor(m_pair[0].cr));
             for (const Line& line : m_aLines)
-                for (std::size_t n = 1; n < line.size(); ++n) DrawSide(m_hDC, line[n - 1], line[n], depth);
+                for (std::size_t n = 1; n < line.size(); ++n)
+                    if (!m_seen.Misses(std::span(&line[n - 1], 2))) DrawSide(m_hDC, line[n - 1], line[n], depth);
             return DrawSide(m_hDC, m_aLines[0].back(), m_aLines[1].back(), depth);
         }
         const HalfSize offset = SquareSize(size);
@@ -87,31 +88,30 @@ private:
             const bool crossed = top == 0 ? b[k].y < a[k].y : a[k].y < b[k].y;
             if (!crossed) continue;
             const std::optional<POINT> to = Crossing(a[k - 1], a[k], b[k - 1], b[k]);
-            DrawPiece(top, start, k - 1, from, to);
+            FillBetween(start, k - 1, from, to, {}, &m_pair[std::size_t(top)]);
             from = to;
             start = k;
             top = 1 - top;
         }
-        DrawPiece(top, start, a.size() - 1, from, {});
+        FillBetween(start, a.size() - 1, from, {}, {}, &m_pair[std::size_t(top)]);
     }
 
-    void DrawPiece(int nTop, std::size_t nFirst, std::size_t nLast, std::optional<POINT> from, std::optional<POINT> to)
-    {
-        SelectFill(m_pair[std::size_t(nTop)]);
-        SelectCachedPen(m_chart, m_hDC, PS_SOLID, 1, m_pair[std::size_t(nTop)].cr);
-        FillBetween(nFirst, nLast, from, to, {});
-    }
-
-    void FillBetween(std::size_t nFirst, std::size_t nLast, std::optional<POINT> from, std::optional<POINT> to, POINT offset)
+    // In the colours of a subset, or as selected.
+    void FillBetween(std::size_t nFirst, std::size_t nLast, std::optional<POINT> from, std::optional<POINT> to, POINT offset, const PlotSubset* pLook = nullptr)
     {
         constexpr std::size_t kMost = 15000; // what a metafile holds
-        for (; nLast - nFirst > kMost; nFirst += kMost, from.reset()) FillBetween(nFirst, nFirst + kMost, from, {}, offset);
+        for (; nLast - nFirst > kMost; nFirst += kMost, from.reset()) FillBetween(nFirst, nFirst + kMost, from, {}, offset, pLook);
         std::vector<POINT> corners;
-        if (from) corners.push_back(*from);
-        for (std::size_t n = nFirst; n <= nLast; ++n) corners.push_back(m_aLines[0][n]);
-        if (to) corners.push_back(*to);
-        for (std::size_t n = nLast + 1; n-- > nFirst;) corners.push_back(m_aLines[1][n]);
-        for (POINT& pt : corners) pt = {pt.x + offset.x, pt.y + offset.y};
+        const auto add = [&](POINT pt) { m_seen.Extend(corners, {pt.x + offset.x, pt.y + offset.y}); };
+        if (from) add(*from);
+        for (std::size_t n = nFirst; n <= nLast; ++n) add(m_aLines[0][n]);
+        if (to) add(*to);
+        for (std::size_t n = nLast + 1; n-- > nFirst;) add(m_aLines[1][n]);
+        if (m_seen.Misses(corners)) return;
+        if (pLook) {
+            SelectFill(*pLook);
+            SelectCachedPen(m_chart, m_hDC, PS_SOLID, 1, pLook->cr);
+        }
         Polygon(m_hDC, corners.data(), int(corners.size()));
     }
 

@@ -20,7 +20,10 @@ void CLinePath::LineTo(POINT pt)
 {
     if (m_points.size() == kPointsPerRecord) MoveTo(POINT(m_points.back()));
     if (!m_points.empty() && m_points.back().x != pt.x) m_nColumn = m_points.size();
-    m_points.push_back(pt);
+    if (!m_pSeen)
+        m_points.push_back(pt);
+    else if (m_pSeen->Extend(m_points, pt))
+        m_nColumn = m_points.size() - 1;
     if (m_bSolid && m_points.size() - m_nColumn == 5) ThinColumn();
 }
 
@@ -39,7 +42,7 @@ void CLinePath::ThinColumn()
 
 void CLinePath::Draw()
 {
-    if (m_points.size() > 1) Polyline(m_hDC, m_points.data(), int(m_points.size()));
+    if (m_points.size() > 1 && !(m_pSeen && m_pSeen->Misses(m_points))) Polyline(m_hDC, m_points.data(), int(m_points.size()));
     m_points.clear();
     m_nColumn = 0;
 }
@@ -102,7 +105,7 @@ void LineFrame::DrawLines(const PlotSubset& subset, const LinePoints& line, bool
         std::size_t end = first + 1;
         while (end < line.size() && SegmentColor(subset, line[end]) == cr) ++end;
         SelectCachedPen(m_chart, m_hDC, LineTypeOf(subset.nSubset), 0, cr);
-        CLinePath path(m_hDC, LineTypePen(m_chart, LineTypeOf(subset.nSubset)).nStyle == PS_SOLID);
+        CLinePath path(m_hDC, &m_seen, LineTypePen(m_chart, LineTypeOf(subset.nSubset)).nStyle == PS_SOLID);
         AddLines(path, line, first, end, bSteps, {});
         first = end;
     }
@@ -111,7 +114,7 @@ void LineFrame::DrawLines(const PlotSubset& subset, const LinePoints& line, bool
 void LineFrame::DrawLineShadow(const PlotSubset& subset, const LinePoints& line, bool bSteps, POINT offset) const
 {
     SelectCachedPen(m_chart, m_hDC, LineTypeOf(subset.nSubset), 0, ShadowColor(int(subset.cr >> 24) / 2));
-    CLinePath path(m_hDC);
+    CLinePath path(m_hDC, &m_seen);
     AddLines(path, line, 0, line.size(), bSteps, offset);
 }
 

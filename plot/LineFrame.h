@@ -10,11 +10,11 @@ struct LinePoint : PlacedPoint {
 };
 using LinePoints = WorkVector<LinePoint>;
 
-// Draws a line in pieces that a metafile can hold. Where many points of a solid line stand above each other,
-// the first, the lowest, the highest and the last cover the same pixels.
+// Draws a line in pieces that a metafile can hold, without points that lie out of view. Where many points of a
+// solid line stand above each other, the first, the lowest, the highest and the last cover the same pixels.
 class CLinePath {
 public:
-    explicit CLinePath(HDC hDC, bool bSolid = false) : m_hDC(hDC), m_bSolid(bSolid) {}
+    explicit CLinePath(HDC hDC, const SeenArea* pSeen = nullptr, bool bSolid = false) : m_hDC(hDC), m_pSeen(pSeen), m_bSolid(bSolid) {}
     ~CLinePath() { Draw(); }
     CLinePath(const CLinePath&) = delete;
     CLinePath& operator=(const CLinePath&) = delete;
@@ -27,6 +27,7 @@ private:
     void ThinColumn();
 
     HDC                m_hDC;
+    const SeenArea*    m_pSeen; // null: all is drawn
     const bool         m_bSolid;
     std::vector<POINT> m_points;
     std::size_t        m_nColumn = 0; // first point of those above each other at the end

@@ -80,7 +80,7 @@ private:
         for (const LinePoint& point : line) {
             const POINT foot = Pole().value_or(POINT{point.pt.x, base});
             const POINT stick[] = {{foot.x + offset.x, foot.y + offset.y}, {point.pt.x + offset.x, point.pt.y + offset.y}};
-            Polyline(m_hDC, stick, 2);
+            if (!m_seen.Misses(stick)) Polyline(m_hDC, stick, 2);
         }
     }
 

@@ -6,6 +6,7 @@
 #include "render/SymbolSize.h"
 
 #include <algorithm>
+#include <array>
 
 namespace {
 
@@ -20,10 +21,17 @@ HalfSize FindMarkSize(const RBaseEnt& chart, int nSymbolSize)
     return {int(size.cx), int(size.cy)};
 }
 
+SeenArea FindSeenArea(const RBaseEnt& chart, const RECT& rcBand)
+{
+    const Picture& picture = chart.m_Picture;
+    const bool clipped = !chart.m_Render.bNoPlotClip && !chart.m_Render.bNoPlotClipThisPass;
+    return {clipped ? rcBand : RECT{0, 0, picture.nLogicalWidth, picture.nLogicalHeight}, std::max(chart.m_TextSizes.nTextHeight, picture.nLogicalWidth / 50)};
+}
+
 } // namespace
 
 PointFrame::PointFrame(RBaseEnt& chart, const RECT& rcBand, int& nSymbolSize, int& nSymbolSpacing)
-    : m_hDC(chart.PlotDC()), m_look(chart.Look()), m_rcBand(rcBand), m_mark(FindMarkSize(chart, Limit(nSymbolSize, 2))), m_owner(chart), m_cache(chart),
+    : m_hDC(chart.PlotDC()), m_look(chart.Look()), m_rcBand(rcBand), m_seen(FindSeenArea(chart, rcBand)), m_mark(FindMarkSize(chart, Limit(nSymbolSize, 2))), m_owner(chart), m_cache(chart),
       m_nSymbolSpacing(ToInt(chart.m_Picture.nLogicalWidth * (0.21 - 0.02 * Limit(nSymbolSpacing, 9))))
 {
 }
@@ -64,6 +72,8 @@ HalfSize PointFrame::SymbolSize(int nSize) const
 
 void PointFrame::DrawSymbol(int nType, POINT pt, HalfSize size) const
 {
+    const RECT rc = Around(pt, size);
+    if (m_seen.Misses(std::array{POINT{rc.left, rc.top}, POINT{rc.right, rc.bottom}})) return;
     DrawPointSymbol(m_owner, nType, m_hDC, pt.x, pt.y, size.w, size.h, 0);
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/RBaseEnt.h"
+#include "plot/Shapes.h"
 #include "render/GdiCache.h"
 
 struct HalfSize {
@@ -42,6 +43,7 @@ protected:
     const HDC           m_hDC;
     const LookSettings& m_look;
     const RECT          m_rcBand; // where points show
+    const SeenArea      m_seen;
     const HalfSize      m_mark;
     RECT                m_rcLastHotSpot{};
 

@@ -169,11 +169,9 @@ private:
     {
         std::vector<Symbol> symbols;
         WalkSymbols(subset, [&](const Symbol& symbol) { symbols.push_back(symbol); });
-        const RECT& outer = m_chart.m_aYScale[m_call.pos].rcBandOuter;
-        const auto isInside = [&](POINT pt) { return pt.x >= outer.left && pt.x <= outer.right && pt.y >= outer.top && pt.y <= outer.bottom; };
         if (m_labels.AreShown() && m_call.nMode != kSpline)
             for (const Symbol& symbol : symbols)
-                if (m_chart.IsType(CQO_PGRAPH) || isInside(symbol.pt)) m_labels.DrawAround(subset.nSubset, symbol.data, symbol.pt, m_symbol);
+                m_labels.DrawAround(subset.nSubset, symbol.data, symbol.pt, m_symbol);
         if (!ShowsSymbolsOnLines() || m_call.nMode != kSpline) return;
         SelectSymbolColor(subset.cr, m_chart.m_TextSizes.nThinLine);
         for (const Symbol& symbol : symbols)
@@ -190,7 +188,7 @@ private:
         const bool curve = m_call.nMode != kPointsLine;
         if (curve) {
             SelectCachedPen(m_chart, m_hDC, LineTypeOf(subset.nSubset), 0, subset.cr);
-            CLinePath path(m_hDC);
+            CLinePath path(m_hDC, &m_seen);
             for (const LinePoint& point : line) path.LineTo(point.pt);
         } else {
             DrawLines(subset, line);

@@ -1,5 +1,7 @@
 #include "plot/Shapes.h"
 
+#include <algorithm>
+#include <array>
 #include <cstdlib>
 
 namespace {
@@ -12,6 +14,21 @@ POINT Moved(POINT pt, POINT by)
 }
 
 } // namespace
+
+bool SeenArea::Misses(std::span<const POINT> points) const
+{
+    return std::ranges::all_of(points, [&](POINT pt) { return pt.x < m_rc.left; }) || std::ranges::all_of(points, [&](POINT pt) { return pt.x > m_rc.right; }) ||
+           std::ranges::all_of(points, [&](POINT pt) { return pt.y < m_rc.top; }) || std::ranges::all_of(points, [&](POINT pt) { return pt.y > m_rc.bottom; });
+}
+
+bool SeenArea::Extend(std::vector<POINT>& line, POINT pt) const
+{
+    const std::size_t count = line.size();
+    const bool missed = count > 1 && Misses(std::array{line[count - 2], line[count - 1], pt});
+    if (missed) line.pop_back();
+    line.push_back(pt);
+    return missed;
+}
 
 // Once around a circle angles come back to the same place but for a rounding.
 bool AreaShape::IsClosed() const

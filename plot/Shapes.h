@@ -3,16 +3,31 @@
 #include <windows.h>
 
 #include <optional>
+#include <span>
 #include <vector>
+
+// Where data can be seen, with room around it for wide pens, shadows and depth.
+class SeenArea {
+public:
+    SeenArea(RECT rc, int nRoom) : m_rc(rc) { InflateRect(&m_rc, nRoom, nRoom); }
+
+    // All points lie beyond the same side, and so does what joins them.
+    bool Misses(std::span<const POINT> points) const;
+    // Appends a point to a line. Of three that are missed the middle one changes no pixel; true: it has gone.
+    bool Extend(std::vector<POINT>& line, POINT pt) const;
+
+private:
+    RECT m_rc;
+};
 
 // An area between a line and a base, or the pole of a polar graph. A line that ends where it began encloses it
 // without either.
 class AreaShape {
 public:
     AreaShape(std::vector<POINT> line, int nBase) : m_line(std::move(line)), m_nBase(nBase) {}
-    template <class Points> AreaShape(const Points& line, int nBase, std::optional<POINT> pole = {}) : m_nBase(nBase), m_pole(pole)
+    template <class Points> AreaShape(const Points& line, const SeenArea& seen, int nBase, std::optional<POINT> pole = {}) : m_nBase(nBase), m_pole(pole)
     {
-        for (const auto& point : line) m_line.push_back(point.pt);
+        for (const auto& point : line) seen.Extend(m_line, point.pt);
     }
 
     void Fill(HDC hDC, POINT offset = {}) const; // an offset moves the shape along its base

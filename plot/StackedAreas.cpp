@@ -78,13 +78,13 @@ private:
         if (IsLines(layer.nForm)) {
             if (m_look.nDataShadows && !m_look.IsMonochrome()) DrawLineShadow(layer.subset, layer.line, false, LineShadowOffset());
             SelectCachedPen(m_chart, m_hDC, LineTypeOf(layer.subset.nSubset), 0, m_look.IsMonochrome() ? Rgb(0, 0, 0) : cr);
-            CLinePath path(m_hDC);
+            CLinePath path(m_hDC, &m_seen);
             for (const LinePoint& point : layer.line) path.LineTo(point.pt);
             return;
         }
         const int width = m_chart.m_Picture.nLogicalWidth, size = Scale(width, 0.004f);
         const bool deep = m_look.Is3D() && m_chart.m_pPointsShown->GetSize() <= m_chart.m_nPlotDetailPointLimit;
-        const AreaShape shape(layer.line, m_rcBand.bottom);
+        const AreaShape shape(layer.line, m_seen, m_rcBand.bottom);
         SelectCachedPen(m_chart, m_hDC, PS_SOLID, 1, deep ? Rgb(0, 0, 0) : cr);
         if (deep) {
             const POINT depth{4 * size, -4 * ToInt(width * double(0.004f) * m_chart.m_Picture.fPixelAspect)};

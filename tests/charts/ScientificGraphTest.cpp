@@ -7,6 +7,7 @@
 #include <gtest/gtest.h>
 
 #include <chrono>
+#include <cmath>
 #include <set>
 
 namespace {
@@ -77,6 +78,33 @@ TEST(ScientificGraph, PlacesPointsAtTheirOwnX)
     for (const HotSpot& spot : chart.m_HotSpots.aData) x.push_back((spot.rcArea.left + spot.rcArea.right) / 2);
     EXPECT_LT(x[1], x[2]);
     EXPECT_NEAR(x[2] - x[1], x[0] - x[2], 2);
+}
+
+TEST(ScientificGraph, PointsOutOfViewLeaveNoTrace)
+{
+    for (const int method : {0, 1, 2, 3, 4, 11, 16, 17, 21, 33}) {
+        SCOPED_TRACE(method);
+        const auto draw = [&](const Canvas& canvas, int nFirst, int nLast) {
+            std::vector<double> x, y;
+            for (int subset = 0; subset < 2; ++subset)
+                for (int n = nFirst; n < nLast; ++n) {
+                    x.push_back(n);
+                    y.push_back(50 + 20 * subset + 25 * std::sin(n * 0.7 + subset));
+                }
+            Chart chart(2, x, y);
+            for (AxisSettings* axis : {&chart.m_XAxis, &chart.m_aYAxis[0]}) axis->nScaleControl = 3;
+            chart.m_XAxis.dManualMin = 500;
+            chart.m_XAxis.dManualMax = 520;
+            chart.m_aYAxis[0].dManualMax = 60; // some points lie above
+            chart.m_aSubsetPlottingMethods = {unsigned(method), unsigned(method)};
+            chart.m_aSubsetLineTypes = {0, 0};
+            chart.DrawOn(canvas);
+            return GetMetaFileBitsEx(chart.m_Picture.hPicture, 0, nullptr);
+        };
+        const Canvas few(400, 300), many(400, 300);
+        EXPECT_LT(draw(many, 1, 5000), draw(few, 490, 530) * 1.1);
+        EXPECT_TRUE(few.Pixels() == many.Pixels());
+    }
 }
 
 TEST(ScientificGraph, ExportsPairs)
