@@ -23,9 +23,10 @@ public:
     void Measure()
     {
         const TextSizes& sizes = c.m_TextSizes;
-        const float percent = m_table.IsAxisSized() ? 1.0f : float(m_table.nTextSize) / 100;
-        m_table.nTextHeight = std::clamp(Scale(m_table.IsAxisSized() ? sizes.nTableHeight : sizes.nTextHeight, percent), 1, kLargestText);
-        m_table.nTextWidth = std::clamp(Scale(m_table.IsAxisSized() ? sizes.nTableWidth : sizes.nTextWidth, percent), 1, kLargestText);
+        const bool atPoints = m_table.IsAxisSized() || m_table.nLocation == kTableInDataTable;
+        const float percent = atPoints ? 1.0f : float(m_table.nTextSize) / 100;
+        m_table.nTextHeight = std::clamp(Scale(atPoints ? sizes.nTableHeight : sizes.nTextHeight, percent), 1, kLargestText);
+        m_table.nTextWidth = std::clamp(Scale(atPoints ? sizes.nTableWidth : sizes.nTextWidth, percent), 1, kLargestText);
         m_table.nHeaderExtent = 0;
         if (m_table.bTextBox) return MeasureTextBox();
         MeasureGrid();
