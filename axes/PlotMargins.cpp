@@ -145,7 +145,7 @@ void LayoutPass::ReserveTurnedLabels()
 
 void LayoutPass::SizeLegend()
 {
-    c.LayoutLegend(m_bFirstCycle ? 0 : c.m_XScale.nAxisLength);
+    c.LayoutLegend(m_bFirstCycle && m_nRoomsOfLegend < 0 ? 0 : c.m_XScale.nAxisLength);
     m_anLegendHeight = c.m_Legend.anHeight;
     m_nLegendWidth = c.m_Legend.nWidth;
     m_nLegendAbove = HasChartLegend() && c.m_Legend.nStyle == kLegendTop ? c.m_Legend.anHeight[0] : 0;
