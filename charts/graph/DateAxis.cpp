@@ -7,6 +7,7 @@
 #include "core/Arithmetic.h"
 #include "core/Notifications.h"
 #include "include/cqplot.h"
+#include "render/Fonts.h"
 
 #include <algorithm>
 #include <optional>
@@ -101,13 +102,9 @@ private:
     // Some texts are a little wider than that room.
     void FitFont()
     {
-        int widest = 0;
         ForEachTick([&](int n, const DateTick& tick) {
-            if (tick.bLabel) widest = std::max(widest, WidthOf(TextOf(n, tick)) + m_nText / 2);
+            if (tick.bLabel) FitFontToWidth(m_chart, m_nHeight, m_nWidth, ToInt(PointWidth()) - m_nText / 2, TextOf(n, tick), 0, m_chart.Look().LabelFont);
         });
-        if (widest <= PointWidth()) return;
-        m_nHeight = ToInt(m_nHeight * PointWidth() / widest);
-        m_nWidth = ToInt(m_nWidth * PointWidth() / widest);
     }
 
     int ChooseLevel() const
