@@ -168,7 +168,7 @@ private:
         Title title{.strText = x.settings.strTitle, .cr = ColorOf(x.settings.crColor), .nType = CQHS_XAXISTITLE, .nData1 = 1};
         FitAcross(title.strText, size, c.m_bTruncateXAxisTitles);
         PlaceAcross(title, size, m_rooms.Top, !c.m_bSwapXAxisSides);
-        title.y += c.m_bSwapXAxisSides ? (m_nText - size.nHeight) / 2 : std::min(size.nHeight, m_nText) / 4;
+        if (!c.m_bSwapXAxisSides) title.y += std::min(size.nHeight, m_nText) / 4;
         Draw(title, size, c.Look().LabelFont);
     }
 
@@ -176,7 +176,8 @@ private:
     {
         const int away = room.nGap / 2 + room.nLabels;
         title.x = m_plot.left + c.m_XScale.nAxisLength / 2;
-        title.y = bAbove ? m_plot.top - away - std::max(m_nText - size.nHeight, 0) / 2 : m_plot.bottom + away;
+        const int middle = std::max(m_nText - size.nHeight, 0) / 2; // of its row
+        title.y = bAbove ? m_plot.top - away - middle : m_plot.bottom + away + middle;
         title.nAlign = TA_CENTER | (bAbove ? TA_BOTTOM : TA_TOP);
     }
 

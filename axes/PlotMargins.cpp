@@ -27,6 +27,14 @@ bool HasTableInUpperCorner(const BaseGrph& chart)
                        [&](const TableAnnotation& table) { return (table.nLocation == 1 || table.nLocation == 7) && IsTableShown(chart, table); });
 }
 
+// The last title of all has a part at the left.
+bool HasTitleInUpperCorner(const BaseGrph& chart)
+{
+    const int lines = chart.m_aTopTitleLines.GetSize();
+    const std::wstring& title = lines ? chart.m_aTopTitleLines.GetAt(lines - 1) : !chart.m_strSubTitle.empty() ? chart.m_strSubTitle : chart.m_strMainTitle;
+    return title.find(chart.m_nSeparatorChar ? wchar_t(chart.m_nSeparatorChar) : L'|') != title.npos;
+}
+
 } // namespace
 
 LayoutPass::Step LayoutPass::PlaceMargins()
@@ -335,6 +343,10 @@ LayoutPass::Step LayoutPass::FinishMargins()
     if (HasTableInUpperCorner(c)) {
         const int quarter = m_sizes.nTextHeight / 4, half = Scale(m_sizes.nTextHeight, c.m_FontFactors.fAxisLabels) / 2;
         m_rcPlot.top = std::max<LONG>(m_rcPlot.top, m_rcStart.top + std::max(half - quarter, quarter));
+    }
+    if (HasTitleInUpperCorner(c)) { // some of the label reaches into its row
+        const int beyond = Scale(m_sizes.nTextHeight, c.m_FontFactors.fAxisLabels) / 2 - (m_sizes.nTextHeight + m_sizes.nSubTitleHeight) / 4;
+        m_rcPlot.top = std::max<LONG>(m_rcPlot.top, m_rcStart.top + beyond);
     }
     AddMargins(m_sizes.nTextWidth * c.m_dExtraLeftMargin, m_sizes.nTextWidth * c.m_dExtraRightMargin);
     KeepPlotAspect();

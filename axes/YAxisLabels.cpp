@@ -69,7 +69,8 @@ int YAxisDrawer::UprightLabelY(double y, int nLength) const
 {
     const int half = nLength / 2;
     const bool tables = std::ranges::any_of(c.m_aTables, [&](const TableAnnotation& table) { return table.nLocation / 100 == 2 && IsTableShown(c, table); });
-    const RECT& room = IsInside() || tables || (HasSeveralBands() && c.m_nMultiAxesStyle == 0) ? m_band : c.m_Rooms.rcAxes;
+    RECT room = IsInside() || tables || HasSeveralBands() ? m_band : c.m_Rooms.rcAxes;
+    if (HasSeveralBands() && c.m_nMultiAxesStyle == 1) InflateRect(&room, 0, c.m_TextSizes.nTextHeight * c.m_nAxisGapPercent / 200); // half of the gap between them
     const auto beyond = [&](const GivenRoom& axes) { // X values, and a title beside the data table, may begin right at the edge
         return c.m_TextSizes.nTextHeight / (axes.nAxes && (!c.m_bPointXAxis || c.HasDataTable()) ? 2 : 1);
     };
@@ -99,6 +100,7 @@ void YAxisDrawer::DrawLabels(const std::vector<Tick>& ticks)
     for (const Tick& tick : ticks) {
         if (!tick.bLabelled) continue;
         const TickLabel label = FormLabel(tick);
+        if (m_bVertical && HasSeveralBands() && label.nLength > m_band.bottom - m_band.top) continue; // would end in the next one
         int y = m_bVertical ? UprightLabelY(tick.y, label.nLength) : LabelY(tick.y);
         if (!thinner.HasRoom(y, m_bVertical ? label.nLength : Scale(m_nLabelHeight, 0.8f), tick.log)) continue;
         if (m_bVertical) {
