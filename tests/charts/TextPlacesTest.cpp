@@ -186,9 +186,39 @@ std::vector<Setting> Texts(const Kind& kind)
         Number("legend arrangement", CQP_nLEGENDARRANGEMENT, {0, 1, 2, 3, 4, 5}),
         Number("orientation", CQP_nPOINTLABELORIENTATION, {0, 1, 2, 3}),
         Table("table at an axis", {100, 200, 300}),
+        {"table with headers", 2, [](int hChart, int) {
+             Set(hChart, CQP_nWORKINGTABLE, 0);
+             Set(hChart, CQP_nTAHEADERROWS, 1);
+             Set(hChart, CQP_bTAHEADERCOLUMN, 1);
+         }},
+        Number("upward texts", CQP_bVERTICALTEXTUPWARD, {0, 1}),
+        Number("bold labels", CQP_bLABELBOLD, {0, 1}),
+        Number("labels of dates", CQP_nDATEAXISLABELMODE, {0, 1, 2}),
+        Number("shortened Y titles", CQP_bTRUNCATEYAXISTITLES, {0, 1}),
+        Number("shortened X titles", CQP_bTRUNCATEXAXISTITLES, {0, 1}),
+        Text("label mask", CQP_szYAXISLABELMASK, {L"", L"USD |,00|"}),
+        Text("right label mask", CQP_szRYAXISLABELMASK, {L"", L"|,00| each"}),
+        Text("label font", CQP_szLABELFONT, {L"", L"Courier New", L"Times New Roman"}),
+        Factor("text size", CQP_fTEXTFACTOR, {1, 1.6f}),
+        Factor("label size", CQP_fAXISLABELSFACTOR, {1, 1.5f, 0.7f}),
+        Factor("axis title size", CQP_fAXISTITLESFACTOR, {1, 1.5f, 0.7f}),
+        Factor("title size", CQP_fTITLEFACTOR, {1, 1.6f, 0.6f}),
+        Factor("legend size", CQP_fLEGENDFACTOR, {1, 1.5f, 0.7f}),
+        Factor("data table size", CQP_fTABLEFACTOR, {1, 1.5f, 0.7f}),
+        Factor("line size", CQP_fTOPLINESFACTOR, {1, 1.5f}),
+        Factor("bottom line size", CQP_fBOTTOMLINESFACTOR, {1, 1.5f}),
+        {"margins", 2, [](int hChart, int) {
+             for (const unsigned margin : {CQP_nLEFTMARGIN, CQP_nRIGHTMARGIN, CQP_nTOPMARGIN, CQP_nBOTTOMMARGIN}) Set(hChart, margin, 100);
+         }},
     });
     if (kind.nType == CQO_SGRAPH)
         texts = With(texts, {
+            Number("Y axis style", CQP_nYAXISSTYLE, {0, 1, 2, 3, 5, 6}),
+            Number("swapped Y sides", CQP_bSWAPYAXISSIDES, {0, 1}),
+            Number("titles at top", CQP_bYAXISTITLESATTOP, {0, 1}),
+            Number("no label fit", CQP_bNOLABELFIT, {0, 1}),
+            List("groups", CQP_naAXISGROUPSIZES, {{}, {2}}),
+            Text("X label mask", CQP_szXAXISLABELMASK, {L"", L"USD |,00| each"}),
             ExtraXAxes("extra X axes", CQP_structEXTRAXAXIS),
             ExtraXAxes("extra top axes", CQP_structEXTRATXAXIS),
             Text("top title", CQP_szTXAXISTITLE, {L"", L"Kelvin"}),

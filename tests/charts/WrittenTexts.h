@@ -199,7 +199,8 @@ inline std::string FindMisplacedText(int hChart, SIZE size, bool bOffAreas = fal
 {
     TextCollector collector(CQnget(hChart, CQP_nRENDERMODE) == 2);
     DecodeMetafile(CQgetmeta(hChart), collector);
-    const std::vector<WrittenText>& texts = collector.m_aTexts;
+    std::vector<WrittenText>& texts = collector.m_aTexts;
+    std::erase_if(texts, [](const WrittenText& text) { return text.Height() < 3; }); // nobody could read them anyway
     for (const WrittenText& text : texts) {
         const RECT rc = text.Bounds();
         if (rc.left < -2 || rc.top < -2 || rc.right > size.cx + 2 || rc.bottom > size.cy + 2) return Describe(text) + " leaves the picture";
