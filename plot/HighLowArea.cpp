@@ -137,10 +137,16 @@ private:
 
 } // namespace
 
-// One subset alone has no space to fill: it is drawn as its line.
+// Neighbours with the high/low method make pairs. One subset alone has no space to fill: it is drawn as its line.
 int PlotHighLowArea(BaseGrph& chart, const PlotCall& call)
 {
-    if (call.nListPos >= 0 && call.nMethod != 33) return PlotLines(chart, {call.pos, kLines, call.nMethod, call.nListPos, call.bComparison});
+    const bool own = call.nListPos >= 0 && call.nMethod == CQPM_HIGHLOW;
+    const std::size_t next = std::size_t(call.nListPos + 1);
+    if (own && (next >= call.pSubsets->size() || SplitMethod(chart.m_aSubsetPlottingMethods.GetAt((*call.pSubsets)[next])).nMethod != call.nMethod)) {
+        PlotCall line = call;
+        line.nMode = kLines;
+        return PlotLines(chart, line);
+    }
     HighLowAreaPlot(chart, call).Draw();
-    return 1;
+    return own ? 2 : 1;
 }

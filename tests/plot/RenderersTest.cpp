@@ -170,6 +170,20 @@ TEST(HighLow, NeedsAllItsSubsets)
         }
 }
 
+TEST(HighLow, AreasFillTheSpaceBetweenSubsetsWithThatMethod)
+{
+    for (const bool own : {false, true}) {
+        FixedChart chart(3, {80, 80, 80, 40, 40, 40, 20, 20, 20}, 11);
+        chart.m_anHighLowStyle[0] = 6;
+        if (own) chart.m_aSubsetPlottingMethods = {11, 11, 11};
+        chart.m_aSubsetLineTypes = {0, 0, 0};
+        const Drawn canvas(chart);
+        EXPECT_TRUE(HasInk(canvas, {299, chart.YOf(60), 301, chart.YOf(60) + 1})) << own;
+        EXPECT_FALSE(HasInk(canvas, {299, chart.YOf(30), 301, chart.YOf(30) + 1})) << own;
+        EXPECT_EQ(HasInk(canvas, {299, chart.YOf(20) - 1, 301, chart.YOf(20) + 2}), own) << "a third one is a line";
+    }
+}
+
 TEST(Scales, OffsetsOfAMethodPickThem)
 {
     FixedChart chart(4, std::vector<float>(8, 50.0f));
