@@ -26,6 +26,11 @@ struct FigureType {
     float       fSpread = 0;           // their angle to the line
 
     int PenOf(int nType) const { return fill == FigureFill::None ? nPen + nType - nFirst : nPen; }
+    bool IsArea() const
+    {
+        return fill == FigureFill::Solid &&
+               (shape == FigureShape::Box || shape == FigureShape::RoundBox || shape == FigureShape::Ellipse || shape == FigureShape::Polygon);
+    }
     // Later ones build on it: its place counts whatever else is left out.
     bool IsPart() const
     {

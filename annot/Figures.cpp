@@ -108,11 +108,13 @@ private:
 
     // ---- style
 
+    COLORREF ColorOf(int nIndex) const { return m_list.aColor.IsEmpty() ? c.m_Colors.crGraphFore : m_list.aColor.GetAt(nIndex); }
+
     Style StyleOf(int nIndex) const
     {
         const FontChoice& label = c.Look().LabelFont;
         const auto ofList = [&](const NCUIntArray& list, int common) { return nIndex < list.GetSize() ? int(list.GetAt(nIndex)) : common; };
-        Style style{AnnotationColor(c, m_list.aColor.IsEmpty() ? c.m_Colors.crGraphFore : m_list.aColor.GetAt(nIndex)), {}, label};
+        Style style{AnnotationColor(c, ColorOf(nIndex)), {}, label};
         if (const std::wstring face = m_list.aFont.GetStringAt(nIndex); !face.empty()) style.font.strFace = face;
         style.font.bBold = ofList(m_list.aBold, label.bBold);
         style.font.bItalic = ofList(m_list.aItalic, label.bItalic);
@@ -225,7 +227,7 @@ private:
     // A part of a shape leaves its place even when it is not drawn now. True when a line led here.
     bool DrawShape(const Figure& figure, POINT pt, HalfSize size, const Style& style, const RECT* prcText, bool bWanted)
     {
-        ShapeInk ink{figure.type, figure.nType, style.cr};
+        ShapeInk ink{figure.type, figure.nType, figure.type.IsArea() ? AnnotationAreaColor(c, ColorOf(figure.nIndex)) : style.cr};
         if (m_sweep == Sweep::Shadows) {
             const SIZE offset = SplitSquare(c, std::max({Scale(c.m_Picture.nLogicalWidth, 0.002f), c.m_TextSizes.nThinLine / 2, 2}));
             pt = {pt.x + offset.cx, pt.y + offset.cy};
