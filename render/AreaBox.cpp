@@ -17,6 +17,13 @@ bool HasPicture(const AreaBackground& background)
     return background.nGradientStyle || background.nBitmapStyle;
 }
 
+SIZE FindBevelSize(const RBaseEnt& chart)
+{
+    const int width = chart.m_Picture.nLogicalWidth;
+    const int size = width >= chart.m_Render.nSmallWidth ? Scale(width, 0.0014434f) : std::max(2, Scale(width, 0.002f));
+    return {size, Scale(size, chart.m_Picture.fPixelAspect)};
+}
+
 class AreaBoxPainter {
 public:
     // bPlain: into a window, in GDI's own colours, and leaving no trace in the placements.
@@ -183,10 +190,7 @@ private:
     // A sunken area: a bevel outside it, dark above and left, light below and right.
     void DrawInset()
     {
-        const Picture& picture = m_chart.m_Picture;
-        const int width = picture.nLogicalWidth;
-        const int bw = width >= m_chart.m_Render.nSmallWidth ? Scale(width, 0.0014434f) : std::max(2, Scale(width, 0.002f));
-        const int bh = Scale(bw, picture.fPixelAspect);
+        const auto [bw, bh] = FindBevelSize(m_chart);
         const auto [left, top, right, bottom] = m_rc;
         const bool bevel = m_options.bBorder || m_bPlain;
         if (bevel) {
@@ -239,6 +243,22 @@ void DrawGraphArea(RBaseEnt& chart)
 void DrawGraphFrame(RBaseEnt& chart)
 {
     DrawAreaBox(chart, chart.PlotDC(), AreaBox::GraphFrame, chart.m_rcPlot, {.bFrameUnfilled = !HasPicture(chart.m_aGraphBackground[0])});
+}
+
+void TakeFrameRoom(const RBaseEnt& chart, RECT& rcPlot)
+{
+    const Picture& picture = chart.m_Picture;
+    const TextSizes& sizes = chart.m_TextSizes;
+    rcPlot.right -= sizes.nShadowX;
+    rcPlot.bottom -= sizes.nShadowY;
+    const int border = chart.m_nBorderStyle;
+    if (border != kThinBorder && border != kThickBorder && border != kInsetBorder) return;
+    const int half = (border == kThickBorder ? sizes.nThickLine : sizes.nThinLine) / 2;
+    const SIZE reach = border == kInsetBorder ? FindBevelSize(chart) : SIZE{half, half};
+    const auto pixel = [](int logical, int output) { return output > 0 ? (logical + output - 1) / output : 1; };
+    rcPlot.left = std::max(rcPlot.left, reach.cx);
+    rcPlot.right = std::min<LONG>(rcPlot.right, picture.nLogicalWidth - reach.cx - pixel(picture.nLogicalWidth, picture.nOutputWidth));
+    rcPlot.bottom = std::min<LONG>(rcPlot.bottom, picture.nLogicalHeight - reach.cy - pixel(picture.nLogicalHeight, picture.nOutputHeight));
 }
 
 // Hides data that strayed out of the plot, and the gap between it and a table below.

@@ -27,5 +27,7 @@ void DrawAreaBoxOnDC(RBaseEnt& chart, HDC hDC, AreaBox box, RECT rcBox, const Ar
 // The graph area of a chart that has only one, before and after its data.
 void DrawGraphArea(RBaseEnt& chart);
 void DrawGraphFrame(RBaseEnt& chart);
+// Its frame stays in the picture, with the shadow.
+void TakeFrameRoom(const RBaseEnt& chart, RECT& rcPlot);
 
 void PaintDeskAroundRect(RBaseEnt& chart, const RECT& rcArea, const RECT* prcSecond = nullptr);

@@ -42,8 +42,7 @@ LayoutResult PolarPass::Layout()
     if (chart.m_bScaleInPaint && !chart.AutoScaleAxes()) return LayoutResult::Stop;
     SettleRadii();
 
-    plot.right -= chart.m_TextSizes.nShadowX;
-    plot.bottom -= chart.m_TextSizes.nShadowY;
+    TakeFrameRoom(chart, plot);
     TakeLegendRoom();
     const bool placed = PlacePolarSquare(chart);
     const RECT& square = chart.m_Polar.rcSquare;

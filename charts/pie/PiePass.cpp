@@ -74,9 +74,10 @@ void PiePass::ReuseLayout()
 void PiePass::TakeMargins()
 {
     RECT& plot = m_pie.m_rcPlot;
-    const TextSizes& sizes = m_pie.m_TextSizes;
-    const int side = ToInt(sizes.nTextWidth / double(kCharacterShape) * double(0.2f));
-    plot = {plot.left + side, plot.top, plot.right - sizes.nShadowX - side, plot.bottom - sizes.nShadowY};
+    TakeFrameRoom(m_pie, plot);
+    const int side = ToInt(m_pie.m_TextSizes.nTextWidth / double(kCharacterShape) * double(0.2f));
+    plot.left += side;
+    plot.right -= side;
 }
 
 void PiePass::SizeLegend()

@@ -83,8 +83,7 @@ LayoutResult SGraph3D::LayoutPicture(const RenderPass&)
                                                     : MeasureTextWidth(*this, {m_TextSizes.nTextHeight, m_TextSizes.nTextWidth, Look().LabelFont, m_strVerticalCaption, 0, 900});
     FindTickSteps(*this);
     FindContourBands(*this);
-    m_rcPlot.right -= m_TextSizes.nShadowX;
-    m_rcPlot.bottom -= m_TextSizes.nShadowY;
+    TakeFrameRoom(*this, m_rcPlot);
     LegendSpace space;
     space.nWidth = m_rcPlot.right - m_rcPlot.left;
     space.nHeight = m_rcPlot.bottom - m_rcPlot.top;
