@@ -2,7 +2,7 @@
 # Runs a Windows program under this checkout's Wine. Output goes through a file: Wine's background
 # processes would hold a pipe open.
 cd "$(dirname "$0")/.." && . tests/env.sh
-[ -e "$WINEPREFIX/complete" ] || { mkdir -p build && flock -o build/wine.lock tests/prefix.sh; } || exit 1
+cmp -s tests/wine.reg "$WINEPREFIX/complete" || { mkdir -p build && flock -o build/wine.lock tests/prefix.sh; } || exit 1
 cd "$OLDPWD"
 out=$(mktemp)
 $wine "$@" > "$out" 2>&1 < /dev/null
