@@ -22,6 +22,8 @@
  *   CQP_nYAXISSCALECONTROL.
  * - Numbers and dates follow the user's Windows settings of the moment when the library was loaded.
  * - In render mode 2 the high byte of a colour is its opacity: RGB() alone is invisible, add 0xFF000000.
+ * - A list of texts is one text with tabs between them. Several tabs in a row count as one: write a blank for an empty
+ *   text.
  * - A title may be "left|middle|right", with both bars: what follows a single one is not drawn. CQP_nSEPARATORCHAR
  *   names another character.
  * - Texts grow and shrink with the chart unless CQP_bFIXEDFONTSIZE is 1.
@@ -364,7 +366,7 @@ enum {
     CQP_nCHARTHEIGHT = 2184,                        /* height in pixels, likewise */
     CQP_nINTERACTIONMODE = 2185,                    /* input acted on: 0 none, 1 mouse and keys, 2 mouse, 3 keys */
     CQP_naGRAPHANNOTATIONPASS = 2189,               /* 0 as the common switch, 1 behind the data, 2 in front, 3 never */
-    CQP_dwaSUBSETCOLORS = 2190,                     /* colour of each subset */
+    CQP_dwaSUBSETCOLORS = 2190,                     /* colour of each subset, or slice; a shorter list starts over */
     CQP_bSHORTENTITLES = 2191,                      /* a long title without separators loses characters instead of size */
     CQP_dwaSUBSETMONOCOLORS = 2195,                 /* colour of each subset in the monochrome styles */
     CQP_nPAGEWIDTH = 2200,                          /* page width against which the chart follows its parent size */
@@ -395,7 +397,7 @@ enum {
     CQP_naLABELPLACEMENTANGLES = 2321,              /* directions in degrees tried when a label is placed */
     CQP_nLABELPLACEMENTTRIES = 2322,                /* how often label placement widens its distances */
     CQP_naLABELAVOIDSUBSETS = 2323,                 /* non-zero: labels keep off the lines and symbols of that subset */
-    CQP_bALLOWANNOTATIONDRAG = 2324,                /* the user may drag texts of annotations 37; needs CQP_bGRAPHANNOTATIONHOTSPOTS */
+    CQP_bALLOWANNOTATIONDRAG = 2324,                /* the user may drag texts of annotations 37 and 187 to 192; needs CQP_bGRAPHANNOTATIONHOTSPOTS */
     CQP_dwDESKFORECOLOR = 2325,                     /* desk foreground: titles and axis texts */
     CQP_dwSHADOWCOLOR = 2330,                       /* drop shadows */
     CQP_dwGRAPHFORECOLOR = 2335,                    /* graph foreground */
@@ -1180,8 +1182,9 @@ CQAPI int CQCALL CQconvpixeltograph(int hChart, int* pnAxis, int* px, int* py, d
     BOOL bRight, BOOL bTop, BOOL bToPixel);
 CQAPI int CQCALL CQreconstruct3dpolygons(int hChart);
 
-/* ---- Dialogs. CQlaunchcustomize gives 0 once the modeless sheet is open and -1 for a wrong handle; a modal one gives
- * the button that closed it. */
+/* ---- Dialogs. In the customization sheet colours apply at once, and a page when the user leaves it: Cancel drops only
+ * what is not applied yet. CQlaunchcustomize gives 0 once the modeless sheet is open and -1 for a wrong handle; a modal one
+ * gives the button that closed it. CQlaunchprintdialog needs bFullPage or a size. */
 CQAPI int CQCALL CQlaunchcustomize(int hChart);
 CQAPI int CQCALL CQlaunchcustomizeEx(int hChart, int nPageId);
 CQAPI int CQCALL CQlaunchtextexportA(int hChart, int nDestination, const char* pszFile);
