@@ -6,12 +6,15 @@
  * UTF-16 (...W).
  *
  * What a newcomer should know:
- * - A chart paints itself when Windows asks it to. A new picture shows after InvalidateRect(chart, 0, FALSE).
+ * - A chart paints itself when Windows asks it to. A new picture shows after InvalidateRect(chart, 0, FALSE). When its
+ *   window changes its size, as by MoveWindow, it draws itself anew. It keeps its type: a host that offers several has a
+ *   chart of each, and shows one.
  * - Each thread may have charts of its own; a chart is used by one thread at a time.
  * - New charts have sample data, titles and axis titles: set yours, or empty texts.
  * - The user's changes by menu and dialog go into your own properties, and your next settings undo them, until
- *   CQP_bEDITINITIALVALUES is 0: then they stay in force over yours. Titles and subset colours are always your own:
- *   read them back at CQN_CUSTOMSAPPLIED, or keep the chart's state.
+ *   CQP_bEDITINITIALVALUES is 0. Then they go into the CQP_...CUSTOM... properties, which are in force instead of yours
+ *   while CQP_bCUSTOMIZED is 1: set those for a command of your own, or 0 there to drop all that the user chose. What has
+ *   no such copy, as titles, subset colours and the ends of scales, is yours alone: read it back at CQN_CUSTOMSAPPLIED.
  * - Values of 0 are missing data until CQP_dNULLDATAVALUE says otherwise, as X and Z values have it in
  *   CQP_dNULLDATAVALUEX and CQP_dNULLDATAVALUEZ.
  * - CQP_nSUBSETS times CQP_nPOINTS stops at 1,000: CQnset stores less and succeeds, a map of 30 x 40 needs
@@ -29,12 +32,15 @@
  * - Texts grow and shrink with the chart unless CQP_bFIXEDFONTSIZE is 1.
  * - Live data: CQvset of CQP_faAPPENDYDATA with a count of n takes n new values for each subset, in the layout of
  *   the chart's data, and pushes the n oldest out. A Graph draws them at once, on the scale it has. The scale
- *   follows at the next CQreinitialize, or with every picture when CQP_bSCALEINPAINT is 1.
+ *   follows at the next CQreinitialize, or with every picture when CQP_bSCALEINPAINT is 1. Other types wait for
+ *   CQresetimage. X values go before them, into CQP_faAPPENDXDATA: one for all subsets in a Graph, else one for each.
+ *   What the user has zoomed stays so; CQP_bZOOMED 0 ends that.
  * - A polar graph takes angles in degrees as X and radii as Y, a Smith chart resistances and reactances. Point labels
  *   stand in place of the degrees, one at each labelled degree line, not at the points: a line for each of n points
  *   takes CQP_bXAXISMANUALGRID 1 and CQP_dXAXISMANUALMAJOR 360 / n. They run counter-clockwise, whichever way the
  *   angles do. Decibels need a manual lower end, as bars do.
- * - A surface needs X, Y and Z for every point, a pie no negative value in any subset: CQreinitialize refuses it.
+ * - A surface needs X, Y, its height, and Z for every point. The slices of a pie are CQP_faXDATA, and no value of any
+ *   subset may be negative: CQreinitialize refuses it.
  * - For a report PNG is the format: exact at any size, and small.
  */
 #ifndef CQPLOT_H
@@ -102,7 +108,7 @@ enum {
     CQM_REPAINT = 0xF7A      /* from a chart: repaint all of it, or the RECT at lParam */
 };
 
-/* What a hot spot stands for, and its nData1, nData2 */
+/* What a hot spot stands for, and its nData1, nData2. Each kind needs its switch, a CQP_b...HOTSPOTS */
 enum {
     CQHS_NONE = 0,
     CQHS_SUBSET = 1,              /* legend entry: subset */
@@ -151,7 +157,7 @@ typedef struct {
 typedef struct {
     int nAxisKind; /* 0 left Y, 1 right Y, 2 X, 3 top X, 4 and 5 extra X */
     int nAxisIndex;
-    double dValue;
+    double dValue; /* a date on an axis of dates */
     wchar_t szLabel[100];
 } CQAXISLABEL;
 
@@ -211,7 +217,7 @@ enum {
     CQPM_BARPERCENT = 7,
     CQPM_BESTFITLINE = 8,       /* points with it */
     CQPM_BESTFITLINE2 = 9,      /* fitted to the points shown */
-    CQPM_HISTOGRAM = 10,        /* sorts raw values into classes; finished classes are bars, CQP_dBARWIDTHFACTOR 1 */
+    CQPM_HISTOGRAM = 10,        /* sorts raw values into classes along X; finished classes are bars, CQP_dBARWIDTHFACTOR 1 */
     CQPM_HIGHLOW = 11,          /* as CQP_nHIGHLOWSTYLE says: subsets high, low, close, open. Error bars are two */
     CQPM_BUBBLE = 12,           /* scientific graph; needs CQP_bALLOWBUBBLE */
     CQPM_BESTFITCURVE = 13,
@@ -228,8 +234,11 @@ enum {
     CQPM_CONTOURCOLORS = 24     /* likewise CQP_bALLOWCONTOURCOLORS */
 };
 
-/* Annotations of the plot are lists: the first place of each belongs to the first annotation. Positions are in data units,
- * CQP_daGRAPHANNOTATIONX and ...Y. What an annotation draws is its number in CQP_naGRAPHANNOTATIONTYPE:
+/* Annotations of the plot are lists: the first place of each belongs to the first annotation. They show while
+ * CQP_bSHOWGRAPHANNOTATIONS is 1, and lie over the data, or behind it with 1 in CQP_naGRAPHANNOTATIONPASS. Positions are in
+ * data units, CQP_daGRAPHANNOTATIONX and ...Y; X of a Graph is the number of a point, from 1. What an annotation draws is
+ * its number in CQP_naGRAPHANNOTATIONTYPE. Figures with corners take an annotation for each, and the last one draws: an
+ * area with a text in its corner is 46, 47, 55 at (10, 80), (20, 100), (10, 100), with colour and text in the third place.
  *    0              its text alone
  *    1 to 12        a symbol, in the order of CQP_naSUBSETPOINTTYPES; 13 to 24 small, 25 to 36 large
  *   92 to 99        an arrow, clockwise from upward
@@ -241,15 +250,15 @@ enum {
  *   74, then 75s    the corners of a shape, 76 the last one: filled. 175 to 180 hatched, 77 to 83 a line
  *   103             keeps texts off the box between two corners
  * Its text, CQP_szaGRAPHANNOTATIONTEXT, finds a free place beside the point by itself, or begins with one: "|C" below,
- * "|r" "|l" "|R" "|L" at the left above, right above, left below, right below, "|g" "|f" left and right, "|e" "|E" upright
- * above and below, "|a450|" turned by 45 degrees, "|H2.5|10|" at the position 2.5, 10.
+ * "|r" "|l" "|R" "|L" left above, right above, left below, right below, "|g" "|f" left and right, "|e" "|E" upright above
+ * and below, "|a450|" turned by 45 degrees, "|H2.5|10|" at the position 2.5, 10.
  * Texts of lines, CQP_szaHORZLINEANNOTATIONTEXT and ...VERT..., stand on the line: "|l" "|c" "|r"; or beside the plot:
  * "|L" "|R", across "|T" "|B", turned "|H" "|h". */
 
-/* ---- Properties. The letters after CQP_ say how a property travels: n, b, dw, h by CQnset and CQnget;
- * sz by CQszset; d, f, rc, st, struct and the lists na, fa, da, dwa, sza by CQvset and CQvget, single cells
- * of lists by CQvsetcell. Another function finds the property "not recognized". Properties of one Y axis or
- * one table mean the working one. */
+/* ---- Properties. The letters after CQP_ say how a property travels: n, b, dw, h by CQnset and CQnget; sz by CQszset;
+ * d, f, rc, st, struct and the lists na, fa, da, dwa, sza by CQvset and CQvget, single cells of lists by CQvsetcell; a
+ * count of 0 empties a list. Another function finds the property "not recognized". Properties of one Y axis or one
+ * table mean the working one. */
 enum {
     CQP_nAPPENDSUBSETS = 2001,                      /* subsets in the new data */
     CQP_nAPPENDCOUNT = 2002,                        /* new points per subset; each list of new values holds them for all subsets */
@@ -358,7 +367,7 @@ enum {
     CQP_faXDATABUFFER = 2176,                       /* X values; the slices of a pie */
     CQP_faYDATABUFFER = 2177,                       /* Y values */
     CQP_faZDATABUFFER = 2178,                       /* Z values: bubbles, contours, grid values of a Smith chart, 3-D depth */
-    CQP_dwaPOINTCOLORLIST = 2179,                   /* colour of each data point */
+    CQP_dwaPOINTCOLORLIST = 2179,                   /* the same as CQP_dwaPOINTCOLORS */
     CQP_bALLOWPOPUP = 2180,                         /* popup menu allowed */
     CQP_nHELPCOMMAND = 2181,                        /* how help opens */
     CQP_nMOVINGANNOTATION = 2182,                   /* its place in the lists */
@@ -627,7 +636,7 @@ enum {
     CQP_dUPPERLIMIT = 3015,                         /* value above which the upper band lies */
     CQP_bUSEDOUBLEXDATA = 3016,                     /* the doubles are in use, not the floats */
     CQP_bUSEDOUBLEYDATA = 3017,                     /* the doubles are in use, not the floats */
-    CQP_nDATETIMEMODE = 3018,                       /* X values are dates: 0 no, 1 or 2 the day count */
+    CQP_nDATETIMEMODE = 3018,                       /* X values are dates: 0 no, 1 as COM and spreadsheets count days, 2 from the first day of the year 1; nMode of CQcreateserialdate */
     CQP_dBARWIDTHFACTOR = 3019,                     /* width of a bar group against the X step; 0 = default */
     CQP_dLOWERLIMIT = 3020,                         /* value below which the lower band lies */
     CQP_nHIGHLOWSTYLE = 3021,                       /* high/low items: 3 with close, 4 with open, 5 candle, 6 area */
@@ -678,8 +687,8 @@ enum {
     CQP_naSUBSETFITDEGREE = 3068,                   /* degree of each subset's best-fit curve */
     CQP_bYZOOMBAR = 3069,                           /* a zoomed Y range gets a scroll bar of 30000 steps */
     CQP_nSCROLLINGSUBSETS = 3070,                   /* subsets on a scroll page, 0 no subset scrolling */
-    CQP_szYAXISLABELMASK = 3071,                    /* "$|,0|m": text before and after; a comma groups thousands, zeros are the fewest decimals */
-    CQP_szRYAXISLABELMASK = 3072,                   /* "$|,0|m": text before and after; a comma groups thousands, zeros are the fewest decimals */
+    CQP_szYAXISLABELMASK = 3071,                    /* "$|,00|m": text before and after the number; a comma groups thousands, each 0 is a decimal at least */
+    CQP_szRYAXISLABELMASK = 3072,                   /* "$|,00|m": text before and after the number; a comma groups thousands, each 0 is a decimal at least */
     CQP_dZOOMMINRY = 3073,                          /* lower end while zoomed; its power of ten on a logarithmic axis */
     CQP_dZOOMMAXRY = 3074,                          /* upper end while zoomed; its power of ten on a logarithmic axis */
     CQP_nCUSTOMSCROLLINGSUBSETS = 3075,             /* subsets on a scroll page, 0 no subset scrolling */
@@ -1016,8 +1025,8 @@ enum {
     CQP_bTXAXISINVERT = 3675,                       /* values are shown negated; polar graph, X: angles run clockwise */
     CQP_nTXAXISSTYLE = 3676,                        /* what is drawn: labels for 0 and 2, title for 0, 1, 4; 5 hidden */
     CQP_dwTXAXISCOLOR = 3677,                       /* colour of axis, labels and title; 1 = desk foreground */
-    CQP_szXAXISLABELMASK = 3678,                    /* "$|,0|m": text before and after; a comma groups thousands, zeros are the fewest decimals */
-    CQP_szTXAXISLABELMASK = 3679,                   /* "$|,0|m": text before and after; a comma groups thousands, zeros are the fewest decimals */
+    CQP_szXAXISLABELMASK = 3678,                    /* "$|,00|m": text before and after the number; a comma groups thousands, each 0 is a decimal at least */
+    CQP_szTXAXISLABELMASK = 3679,                   /* "$|,00|m": text before and after the number; a comma groups thousands, each 0 is a decimal at least */
     CQP_bALLOWCONTOURLINES = 3680,                  /* "Contour Lines" is offered; ranging then finds Z */
     CQP_bALLOWCONTOURCOLORS = 3681,                 /* "Contour Colors" is offered; ranging then finds Z */
     CQP_dZAXISMANUALMIN = 3682,                     /* manual lower end */
@@ -1145,7 +1154,7 @@ CQAPI int CQCALL CQnset(int hChart, unsigned nId, int nValue);
 CQAPI int CQCALL CQnget(int hChart, unsigned nId);
 CQAPI int CQCALL CQszsetA(int hChart, unsigned nId, const char* pszText);
 CQAPI int CQCALL CQszsetW(int hChart, unsigned nId, const wchar_t* pszText);
-CQAPI int CQCALL CQszgetA(int hChart, unsigned nId, char* pszText);
+CQAPI int CQCALL CQszgetA(int hChart, unsigned nId, char* pszText); /* 300 characters hold any text but a list */
 CQAPI int CQCALL CQszgetW(int hChart, unsigned nId, wchar_t* pszText);
 CQAPI int CQCALL CQvsetA(int hChart, unsigned nId, const void* pData, int nCount);
 CQAPI int CQCALL CQvsetW(int hChart, unsigned nId, const void* pData, int nCount);
@@ -1183,8 +1192,8 @@ CQAPI int CQCALL CQconvpixeltograph(int hChart, int* pnAxis, int* px, int* py, d
 CQAPI int CQCALL CQreconstruct3dpolygons(int hChart);
 
 /* ---- Dialogs. In the customization sheet colours apply at once, and a page when the user leaves it: Cancel drops only
- * what is not applied yet. CQlaunchcustomize gives 0 once the modeless sheet is open and -1 for a wrong handle; a modal one
- * gives the button that closed it. CQlaunchprintdialog needs bFullPage or a size. */
+ * what is not applied yet. CQlaunchcustomize gives 0 once the modeless sheet is open and -1 for a wrong handle; a modal
+ * one gives the button that closed it. CQlaunchprintdialog needs bFullPage or a size. */
 CQAPI int CQCALL CQlaunchcustomize(int hChart);
 CQAPI int CQCALL CQlaunchcustomizeEx(int hChart, int nPageId);
 CQAPI int CQCALL CQlaunchtextexportA(int hChart, int nDestination, const char* pszFile);
@@ -1198,8 +1207,9 @@ CQAPI int CQCALL CQlaunchfontdialog(int hChart);
 
 /* ---- Output. Sizes are in pixels for bitmaps, JPEG, PNG and SVG, in 0.01 mm for metafiles and printing. PNG and JPEG
  * take 32 to 15,000 pixels a side, bitmaps and the clipboard up to 4,000; no side may be over ten times the other.
- * Enhanced metafiles: nKind 0 small and for every program, 1 as render mode 2 draws, 2 and 3 with GDI+ records, for those
- * that read them; nReference 0. */
+ * Enhanced metafiles: nKind 0 small and for every program, 1 as render mode 2 draws, 2 and 3 with GDI+ records, for
+ * those that read them; nReference 0, which gives the size that was ordered: the dots of 1 and 2 are those of the
+ * device. */
 CQAPI int CQCALL CQcopymetatoclipboard(int hChart, const SIZE* pSize);
 CQAPI int CQCALL CQcopymetatofileA(int hChart, const SIZE* pSize, const char* pszFile);
 CQAPI int CQCALL CQcopymetatofileW(int hChart, const SIZE* pSize, const wchar_t* pszFile);
@@ -1231,7 +1241,7 @@ CQAPI int CQCALL CQcopyoletoclipboard(int hChart, const SIZE* pSize);
 CQAPI int CQCALL CQprintgraph(int hChart, int nWidth, int nHeight, int nOrientation);
 CQAPI int CQCALL CQprintgraphEx(int hChart, HDC hDC, int nWidth, int nHeight, int x, int y);
 /* To the clipboard without a file name. A list has commas in place of tabs, or semicolons where numbers have decimal
- * commas; a table has points as rows. */
+ * commas; a table has points as rows. Z is the last column where the picture shows it. */
 CQAPI int CQCALL CQexporttextA(int hChart, BOOL bAllDigits, BOOL bTable, BOOL bLabels, BOOL bCommasOrPointRows,
     const char* pszFile);
 CQAPI int CQCALL CQexporttextW(int hChart, BOOL bAllDigits, BOOL bTable, BOOL bLabels, BOOL bCommasOrPointRows,
