@@ -13,13 +13,13 @@ namespace {
 void** FindImport(HMODULE hModule, const char* pszName)
 {
     BYTE* const base = reinterpret_cast<BYTE*>(hModule);
-    const auto at = [&](DWORD offset) { return reinterpret_cast<DWORD*>(base + offset); };
     const auto* const head = reinterpret_cast<const IMAGE_NT_HEADERS*>(base + reinterpret_cast<const IMAGE_DOS_HEADER*>(base)->e_lfanew);
-    const auto* from = reinterpret_cast<const IMAGE_IMPORT_DESCRIPTOR*>(at(head->OptionalHeader.DataDirectory[IMAGE_DIRECTORY_ENTRY_IMPORT].VirtualAddress));
+    const auto thunks = [&](DWORD offset) { return reinterpret_cast<IMAGE_THUNK_DATA*>(base + offset); };
+    const auto* from = reinterpret_cast<const IMAGE_IMPORT_DESCRIPTOR*>(base + head->OptionalHeader.DataDirectory[IMAGE_DIRECTORY_ENTRY_IMPORT].VirtualAddress);
     for (; from->Name; ++from)
-        for (int n = 0; at(from->OriginalFirstThunk)[n]; ++n) {
-            const auto* const import = reinterpret_cast<const IMAGE_IMPORT_BY_NAME*>(at(at(from->OriginalFirstThunk)[n]));
-            if (!std::strcmp(reinterpret_cast<const char*>(import->Name), pszName)) return reinterpret_cast<void**>(at(from->FirstThunk) + n);
+        for (int n = 0; const auto name = thunks(from->OriginalFirstThunk)[n].u1.AddressOfData; ++n) {
+            const auto* const import = reinterpret_cast<const IMAGE_IMPORT_BY_NAME*>(base + name);
+            if (!std::strcmp(reinterpret_cast<const char*>(import->Name), pszName)) return reinterpret_cast<void**>(&thunks(from->FirstThunk)[n].u1.Function);
         }
     return nullptr;
 }
