@@ -64,7 +64,9 @@ private:
             FitHeight(rc);
         }
         if (m_pie.m_nFixedPieSize) {
-            const double room = (m_pie.m_rcPlot.bottom - m_pie.m_rcPlot.top) / 2 - m_dRim - 2 * m_nText; // with labels above and below
+            double out = 0; // of slices that are pulled out
+            for (const PieSlice& slice : m_pie.m_aSlices) out = std::max(out, std::abs(slice.dExplodeY));
+            const double room = (m_pie.m_rcPlot.bottom - m_pie.m_rcPlot.top) / 2 - m_dRim - 2 * m_nText - out; // with labels above and below
             const int half = ToInt(std::min(m_nLogicalWidth * double(std::clamp(m_pie.m_nFixedPieSize, 1, 100)) / 100, std::max(room, 1.0) / PieAspect(m_pie)));
             const POINT middle{(m_pie.m_rcPlot.left + m_pie.m_rcPlot.right) / 2, (m_pie.m_rcPlot.top + m_pie.m_rcPlot.bottom) / 2};
             rc = {middle.x - half, middle.y - half, middle.x + half, middle.y + half};
