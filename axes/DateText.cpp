@@ -91,9 +91,8 @@ private:
     bool HasHalfDayClock() const
     {
         if (m_settings.nClock) return m_settings.nClock == 1;
-        if (m_settings.nLabelMode == 2) return true;
         const bool dates = m_chart.IsType(CQO_GRAPH) ? m_settings.nMode != 0 : m_chart.IsType(CQO_SGRAPH) && m_chart.m_BusinessHours.bOn;
-        return dates && m_regional.iTime != 1;
+        return (dates || m_settings.nLabelMode == 2) && m_regional.iTime != 1;
     }
 
     const BaseGrph& m_chart;

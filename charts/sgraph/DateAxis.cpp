@@ -206,26 +206,29 @@ private:
     }
 
     // Beyond the labels, at the left: the day, month and year of the first one, as far as it doesn't tell them.
+    // If that label stands further on and the axis begins in another month, the axis' own beginning is written there.
     void DrawContext(const Mark& mark, const std::wstring& label)
     {
         const auto tells = [&](const std::wstring& text) { return text.compare(0, label.size(), label) == 0; };
-        const auto part = [&](int style, bool full) { return m_chart.FormatDateLabel(style, mark.date, full); };
-        std::wstring text, month = part(kMonth, false) + L' ';
-        int x = m_chart.m_rcPlot.left - 2 * m_nText;
-        if (const std::wstring day = part(kDay, true) + L' '; m_spacing.nLabel > kNoon && !tells(day)) {
-            text = day;
-            x = 2 * m_nWidth;
-        }
-        if (tells(month)) month.clear();
-        month += part(kYear, false);
-        if (m_spacing.nLabel > kYear && !tells(month)) text += month;
-        if (text.empty()) return;
+        const auto part = [&](int style, const DateTimeFields& date) { return m_chart.FormatDateLabel(style, date, style == kDay) + (style == kYear ? L"" : L" "); };
+        bool day = m_spacing.nLabel > kNoon && !tells(part(kDay, mark.date)), month = !tells(part(kMonth, mark.date));
+        const auto monthAndYear = [&](const DateTimeFields& date) { return (month ? part(kMonth, date) : std::wstring()) + part(kYear, date); };
+        const bool year = m_spacing.nLabel > kYear && !tells(monthAndYear(mark.date));
+        if (!day && !year) return;
+        const auto textOf = [&](const DateTimeFields& date) { return (day ? part(kDay, date) : std::wstring()) + (year ? monthAndYear(date) : std::wstring()); };
+        const auto start = [&] { return std::max(day ? 2 * m_nWidth : int(m_chart.m_rcPlot.left) - 2 * m_nText, 0); };
 
+        std::wstring text = textOf(mark.date);
+        const DateTimeFields begin = DecipherSerialDate(m_scale.dMin, m_settings.nMode);
+        if (textOf(begin) != text && mark.x - WidthOf(label) / 2 > start() + WidthOf(text)) {
+            day = m_spacing.nLabel > kMonth;
+            month = true;
+            text = textOf(begin);
+        }
         const CSelected<HFONT> font = SelectFont(0);
         SetTextAlign(m_hDC, TA_LEFT | TA_TOP);
-        x = std::max(x, 0);
-        Write(x, Down(m_room.nGap / 2 + m_room.nLabels + (m_bAtTop ? m_nHeight : 0)), text);
-        m_chart.m_Rooms.nDateEnd = x + WidthOf(text);
+        Write(start(), Down(m_room.nGap / 2 + m_room.nLabels + (m_bAtTop ? m_nHeight : 0)), text);
+        m_chart.m_Rooms.nDateEnd = start() + WidthOf(text);
     }
 
     const BusinessHours& m_hours;

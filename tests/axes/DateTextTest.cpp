@@ -81,6 +81,7 @@ TEST(DateText, AxisLabels)
         {9, afternoon, true, [](Graph& g) { g.m_DateAxis.nClock = 2; }, L"15:30"},
         {13, afternoon, true, [](Graph& g) { g.m_DateAxis.nMode = 1; }, L"3:30"},
         {13, afternoon, true, [](Graph&) {}, L"15:30"},
+        {13, afternoon, true, [](Graph& g) { g.m_DateAxis.nLabelMode = 2; g.m_Regional.iTime = 1; }, L"15:30"},
         {17, Date(2009, 7, 27, 0, 0, 7), true, [](Graph&) {}, L"0:00:07"},
         {21, Date(2009, 7, 27, 0, 0, 0, 500), true, [](Graph&) {}, L"27 Mon"},
         {21, Date(2009, 7, 27, 9, 0, 0, 250), true, [](Graph& g) { g.m_nLabelDecimals = 2; }, L"9:00:00.25"},

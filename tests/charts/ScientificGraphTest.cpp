@@ -2,6 +2,7 @@
 #include "include/cqplot.h"
 #include "interact/PointText.h"
 #include "render/TableCells.h"
+#include "tests/charts/WrittenTexts.h"
 #include "tests/render/Canvas.h"
 
 #include <gtest/gtest.h>
@@ -158,6 +159,23 @@ TEST(ScientificGraph, KeepsRoomForUprightDates)
     const int room = chart.m_Rooms.Bottom.nLabels;
     chart.Draw();
     EXPECT_EQ(chart.m_Rooms.Bottom.nLabels, room);
+}
+
+// The first label may lie in the next month.
+TEST(ScientificGraph, TellsWhereItsDatesBegin)
+{
+    const struct {
+        double first, last;
+        const wchar_t* text;
+    } cases[] = {{46380.9, 46400.9, L"23 Wed Dec 2026"}, {46360, 46380, L"Dec 2026"}, {46387.9, 46388.9, L"31 Thu Dec 2026"}};
+    for (const auto& dates : cases) {
+        Chart chart(1, {dates.first, dates.last}, {1, 2});
+        chart.m_DateAxis.nMode = 1;
+        chart.Draw();
+        TextCollector written(false);
+        DecodeMetafile(chart.m_Picture.hPicture, written);
+        EXPECT_EQ(std::ranges::count(written.m_aTexts, dates.text, &WrittenText::strText), 1) << dates.first;
+    }
 }
 
 // The top axis shows the dates of the bottom one, unless it has a scale of its own.
