@@ -68,8 +68,13 @@ static void DropUnwindTables()
 
 // ---- exceptions without memory
 
-// The runtime keeps some memory for them behind a lock, which needs memory itself when it is first used: a host that has
-// none left would see our exceptions throw others without end. So the lock is used now, by a failure of our own.
+// The runtime keeps some memory for them, and never gives it back by itself.
+namespace __gnu_cxx {
+void __freeres();
+}
+
+// That memory is behind a lock, which needs memory too when it is first used: a host that has none left would see our
+// exceptions throw others without end. So the lock is used now, by a failure of our own.
 #ifdef _WIN64
 static void PrepareExceptions() {}
 #else
@@ -103,6 +108,7 @@ extern "C" BOOL WINAPI LibraryEntryPoint(HINSTANCE hInstance, DWORD nReason, voi
     if (nReason == DLL_PROCESS_ATTACH && done) PrepareExceptions();
     const bool unloaded = nReason == DLL_PROCESS_DETACH && !pProcessEnds;
     if (unloaded || (nReason == DLL_PROCESS_ATTACH && !done)) {
+        __gnu_cxx::__freeres();
         DropUnwindTables();
         FreeIndexes();
     }

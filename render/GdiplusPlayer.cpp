@@ -18,7 +18,7 @@ namespace {
 
 constexpr ARGB kBlack = 0xFF000000, kWhite = 0xFFFFFFFF;
 constexpr ARGB kRgb = 0x00FFFFFF;
-constexpr std::size_t kPointsPerPiece = 64;
+constexpr std::size_t kPointsPerPiece = 64, kDashesPerPath = 64;
 
 const GpPoint* ToGdip(std::span<const POINT> points)
 {
@@ -147,12 +147,19 @@ void GdiplusPlayer::OnPen(int nObject, const LOGPEN& pen)
     object.nPenWidth = LimitSize(pen.lopnWidth.x, kWidestPen, m_reach.fPixelsPerUnit);
     object.color = pen.lopnStyle == PS_NULL ? 0 : ToArgb(pen.lopnColor);
     const float width = std::max({float(object.nPenWidth), float(m_nPixel), m_reach.fPixelSize}); // dashes are in widths
-    GdipCreatePen1(object.color, width, UnitWorld, GdipInto(object.pen));
-    GdipSetPenLineCap197819(object.pen.get(), LineCapRound, LineCapRound, DashCapRound);
-    GdipSetPenLineJoin(object.pen.get(), LineJoinRound);
+    const auto make = [&](GdipPen& made) {
+        GdipCreatePen1(object.color, width, UnitWorld, GdipInto(made));
+        GdipSetPenLineCap197819(made.get(), LineCapRound, LineCapRound, DashCapRound);
+        GdipSetPenLineJoin(made.get(), LineJoinRound);
+    };
+    make(object.pen);
     const std::vector<float> dashes = GdiplusDashes(pen.lopnStyle, width / float(std::max(m_nPixel, 1)));
     object.bDashed = !dashes.empty();
-    if (object.bDashed) GdipSetPenDashArray(object.pen.get(), dashes.data(), int(dashes.size()));
+    if (!object.bDashed) return;
+    GdipSetPenDashArray(object.pen.get(), dashes.data(), int(dashes.size()));
+    if (m_bRecording) return; // a few records say it all
+    make(object.dashPen);
+    for (const float length : dashes) object.dashes.push_back(length * width);
 }
 
 void GdiplusPlayer::OnBrush(int nObject, const LOGBRUSH& brush)
@@ -290,6 +297,7 @@ template <class Fill, class Add> void GdiplusPlayer::FillFigure(std::optional<PO
 // The time that GDI+ takes for a line grows with the square of its points. Pieces overlap where they meet.
 void GdiplusPlayer::DrawLine(std::span<const POINT> line)
 {
+    if (m_now.pen->dashPen) return DrawDashes(line);
     const bool inPieces = !m_now.pen->bDashed && m_now.pen->color >> 24 == 255 && !m_bSmoothDrawing;
     const std::size_t most = inPieces ? kPointsPerPiece : line.size();
     LineCutter({}, m_reach.rcVisible).Cut(line, [&](std::span<const POINT> piece) {
@@ -297,6 +305,25 @@ void GdiplusPlayer::DrawLine(std::span<const POINT> line)
         for (; piece.size() > most; piece = piece.subspan(most - 1)) draw(piece.first(most));
         draw(piece);
     });
+}
+
+// Dashes that GDI+ makes itself can take a minute.
+void GdiplusPlayer::DrawDashes(std::span<const POINT> line)
+{
+    GdipPath path;
+    std::size_t nDashes = 0;
+    const auto draw = [&] {
+        if (path) GdipDrawPath(m_graphics.get(), m_now.pen->dashPen.get(), path.get());
+        path.reset();
+        nDashes = 0;
+    };
+    LineCutter(m_now.pen->dashes, m_reach.rcVisible).Cut(line, [&](std::span<const POINT> dash) {
+        if (!path) GdipCreatePath(FillModeAlternate, GdipInto(path));
+        GdipStartPathFigure(path.get());
+        GdipAddPathLine2I(path.get(), ToGdip(dash), int(dash.size()));
+        if (++nDashes == kDashesPerPath) draw();
+    });
+    draw();
 }
 
 void GdiplusPlayer::OnLines(std::span<const POINT> points)

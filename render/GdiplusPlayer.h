@@ -54,6 +54,8 @@ public:
 private:
     struct Object {
         GdipPen pen;
+        GdipPen dashPen;            // draws one dash; null for solid pens, and in recordings
+        std::vector<double> dashes; // lengths of dash and gap in turn, for that pen
         GdipBrush brush;
         std::shared_ptr<Gdiplus::GpFont> font;
         GdipRegion region;
@@ -69,6 +71,7 @@ private:
     void OpenSurface(); // after a change of the mapping, before which the surface was closed
     void Smooth(bool bSmooth);
     void DrawLine(std::span<const POINT> line);
+    void DrawDashes(std::span<const POINT> line);
     bool HasPen() const { return m_now.pen && m_now.pen->IsVisible(); }
     bool HasOutline() const;
     int HalfPen() const { return m_now.pen ? m_now.pen->nPenWidth / 2 : 0; }

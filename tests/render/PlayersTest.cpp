@@ -247,6 +247,24 @@ TEST(Players, DashLinesByTheWidthOfThePen)
     EXPECT_EQ(runs(PS_DASH, 5), (std::vector{24, 7, 26}));
 }
 
+// Dashes that go up and down through all of the picture, as those of noisy data do.
+TEST(Players, DrawLongDashedLinesAtOnce)
+{
+    constexpr short kSide = 600;
+    std::vector<POINT> line;
+    for (short x = 0; x < kSide; ++x) line.push_back({x, x % 2 ? kSide : 0});
+    const std::vector<WORD> picture = Record([&](HDC dc) {
+        const CSelected pen(dc, CPen(CreatePen(PS_DASH, 1, kOpaque)));
+        Polyline(dc, line.data(), int(line.size()));
+    });
+    Canvas canvas(kSide, kSide);
+    for (const auto play : {Play<GdiPlayer>, Play<GdiplusPlayer>}) {
+        const DWORD start = GetTickCount();
+        play(canvas, picture, {});
+        EXPECT_LT(GetTickCount() - start, 2000u);
+    }
+}
+
 TEST(Players, KeepASelectedObjectThatThePictureDeletes)
 {
     const std::vector<WORD> picture = {
