@@ -27,6 +27,7 @@ bool IsXNegated(const BaseGrph& chart, bool bTop);
 struct Pair {
     double x, y;
 };
+constexpr Pair Between(Pair from, Pair to, double dPart) { return {from.x + dPart * (to.x - from.x), from.y + dPart * (to.y - from.y)}; }
 
 // Number of the first point shown, from 0: the X axis of a graph counts from there.
 int FirstPointShown(const BaseGrph& chart);

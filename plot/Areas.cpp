@@ -33,7 +33,8 @@ public:
         DataLabels labels(m_chart, m_hDC, m_call.pos);
         if (!labels.AreShown()) return;
         for (auto subset = subsets.rbegin(); subset != subsets.rend(); ++subset)
-            for (const LinePoint& point : Trace(*subset, false)) labels.Draw(subset->nSubset, point.data, point.pt, {});
+            for (const LinePoint& point : Trace(*subset, false))
+                if (point.bInside) labels.Draw(subset->nSubset, point.data, point.pt, {});
     }
 
 private:

@@ -30,8 +30,9 @@ public:
         if (!HasContext() || first + 2 > m_aColors.size() || IsComparison(m_aList[first]) != m_call.bComparison) return;
         m_pair = {PlotSubset{m_aList[first], int(first), m_aColors[first]}, PlotSubset{m_aList[first + 1], int(first) + 1, m_aColors[first + 1]}};
         const AxisMap map = MapOf(m_pair[0].nSubset);
-        for (int line = 0; line < 2; ++line) Place(line, map);
-        if (m_aLines[0].empty() || IsStopped()) return;
+        const std::vector<Pair> places[] = {Place(m_pair[0], map), Place(m_pair[1], map)};
+        if (places[0].empty() || IsStopped()) return;
+        Join(places[0], places[1]);
 
         SetPolyFillMode(m_hDC, WINDING);
         UseHatchBackground(!m_chart.m_aSubsetHatch.IsEmpty());
@@ -45,16 +46,36 @@ private:
     using Line = std::vector<POINT>;
 
     // Missing values are plotted as they are: the area has no holes.
-    void Place(int nLine, const AxisMap& map)
+    std::vector<Pair> Place(const PlotSubset& subset, const AxisMap& map)
     {
-        const PlotSubset& subset = m_pair[std::size_t(nLine)];
-        Line& line = m_aLines[nLine];
+        std::vector<Pair> places;
+        POINT last{};
         for (int n = 0, count = PointCount(); n < count && !IsStopped(); ++n) {
             const DataPoint point = PointAt(subset, n);
-            const POINT pt = m_clamp.Place(map.ToPicture(point.values)).pt;
+            places.push_back(map.ToPicture(point.values));
+            const POINT pt = m_clamp.Place(places.back()).pt;
             if (IsWithinBand(pt)) AddHotSpot(subset.nSubset, point.nPoint, Around(pt, m_mark));
-            if (!line.empty() && KeepsLabelsOff(subset.nSubset)) OccupySegment(line.back(), pt);
-            line.push_back(pt);
+            if (n > 0 && KeepsLabelsOff(subset.nSubset)) OccupySegment(last, pt);
+            last = pt;
+        }
+        return places;
+    }
+
+    // Where one line is cut the other has a point too.
+    void Join(const std::vector<Pair>& a, const std::vector<Pair>& b)
+    {
+        for (std::size_t n = 0; n < a.size(); ++n) {
+            std::vector<double> parts{1};
+            if (n > 0)
+                for (const auto* line : {&a, &b}) std::ranges::copy(CutsOf((*line)[n - 1], (*line)[n]), std::back_inserter(parts));
+            std::ranges::sort(parts);
+            for (const double part : parts) {
+                const auto add = [&](Line& line, const std::vector<Pair>& places) {
+                    line.push_back(m_clamp.Place(part == 1 ? places[n] : Between(places[n - 1], places[n], part)).pt);
+                };
+                add(m_aLines[0], a);
+                add(m_aLines[1], b);
+            }
         }
     }
 

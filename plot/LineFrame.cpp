@@ -47,7 +47,7 @@ void CLinePath::Draw()
     m_nColumn = 0;
 }
 
-LinePoints LineFrame::Trace(const PlotSubset& subset, bool bGaps) const
+LinePoints LineFrame::Trace(const PlotSubset& subset, bool bGaps, bool bStraight) const
 {
     const AxisMap map = MapOf(subset.nSubset);
     const double widest = bGaps && m_chart.m_dGapThreshold < double(1.0e30f) ? m_chart.m_dGapThreshold : HUGE_VAL;
@@ -55,6 +55,7 @@ LinePoints LineFrame::Trace(const PlotSubset& subset, bool bGaps) const
     line.reserve(std::size_t(PointCount())); // growing takes more time than all the rest
     POINT last{-99999, -99999};
     double lastX = 0;
+    Pair lastPlace{};
     bool broken = false;
     for (int n = 0, count = PointCount(); n < count && !IsStopped(); ++n) {
         const DataPoint point = PointAt(subset, n);
@@ -62,13 +63,16 @@ LinePoints LineFrame::Trace(const PlotSubset& subset, bool bGaps) const
             broken = true;
             continue;
         }
-        const PlacedPoint placed = m_clamp.Place(map.ToPicture(point.values));
+        const Pair place = map.ToPicture(point.values), fromPlace = std::exchange(lastPlace, place);
+        const PlacedPoint placed = m_clamp.Place(place);
         const double fromX = std::exchange(lastX, point.values.x);
         if (IsThinned(placed.pt, last)) { // the line goes on from here
             broken = false;
             continue;
         }
         const bool joined = !line.empty() && !(broken && m_chart.m_bBreakAtNull) && !(std::abs(point.values.x - fromX) > widest);
+        if (bStraight && joined && !(placed.bInside && line.back().bInside))
+            for (const double part : CutsOf(fromPlace, place)) line.push_back({{m_clamp.Place(Between(fromPlace, place, part)).pt, false}, point, true});
         line.push_back({placed, point, joined});
         last = placed.pt;
         broken = false;

@@ -39,8 +39,8 @@ protected:
     using PlotFrame::PlotFrame;
 
     // The points of a subset that are not on top of each other. A line breaks at missing points and at
-    // wide gaps, as set.
-    LinePoints Trace(const PlotSubset& subset, bool bGaps = true) const;
+    // wide gaps, as set. A straight one keeps its slope where it leaves for points beyond the picture.
+    LinePoints Trace(const PlotSubset& subset, bool bGaps = true, bool bStraight = true) const;
     void DrawLines(const PlotSubset& subset, const LinePoints& line, bool bSteps = false) const;
     void DrawLineShadow(const PlotSubset& subset, const LinePoints& line, bool bSteps, POINT offset) const;
     void DrawLonePoint(const PlotSubset& subset, POINT pt) const; // no line leads to it, so its symbol shows it

@@ -34,7 +34,7 @@ public:
 
 private:
     bool IsSteps() const { return m_call.nMode == kSteps; }
-    LinePoints Trace(const PlotSubset& subset) const { return LineFrame::Trace(subset, m_call.nMode == kLines); }
+    LinePoints Trace(const PlotSubset& subset) const { return LineFrame::Trace(subset, m_call.nMode == kLines, m_call.nMode == kLines); }
 
     void DrawShadow(const PlotSubset& subset)
     {
@@ -86,7 +86,8 @@ private:
 
     void DrawLabels(const PlotSubset& subset, const LinePoints& line, DataLabels& labels)
     {
-        for (const LinePoint& point : line) labels.Draw(subset.nSubset, point.data, point.pt, m_mark);
+        for (const LinePoint& point : line)
+            if (point.bInside) labels.Draw(subset.nSubset, point.data, point.pt, m_mark);
     }
 
     // In a histogram the value of a constant subset is a place on the X axis.

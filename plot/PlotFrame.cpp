@@ -5,6 +5,7 @@
 #include "include/cqplot.h"
 #include "render/Colors.h"
 #include "render/GdiCache.h"
+#include "render/LineCutter.h"
 
 #include <algorithm>
 #include <cmath>
@@ -108,6 +109,19 @@ ScaleSides PlotFrame::SidesOf(int nSubset) const
 AxisMap PlotFrame::MapOf(int nSubset) const
 {
     return {m_chart, m_call.pos, SidesOf(nSubset), m_chart.m_bRotated != 0};
+}
+
+std::vector<double> PlotFrame::CutsOf(Pair from, Pair to) const
+{
+    const double dx = to.x - from.x, dy = to.y - from.y;
+    if (m_chart.m_GraphAnnotations.bClampToBand || !std::isfinite(dx) || !std::isfinite(dy)) return {}; // lines run along the edges
+    Stretch held;
+    held.Limit(from.x, dx, m_clamp.dLeft, m_clamp.dRight);
+    held.Limit(from.y, dy, m_clamp.dTop, m_clamp.dBottom);
+    std::vector<double> parts;
+    for (const double part : {held.start, held.end})
+        if (held.start <= held.end && part > 0 && part < 1) parts.push_back(part);
+    return parts;
 }
 
 bool PlotFrame::IsThinned(POINT pt, POINT ptLast) const

@@ -47,6 +47,7 @@ protected:
     DataPoint PointAt(const PlotSubset& subset, int n) const; // n from 0, among those shown
     ScaleSides SidesOf(int nSubset) const;
     AxisMap   MapOf(int nSubset) const;
+    std::vector<double> CutsOf(Pair from, Pair to) const; // parts of a segment at which it enters and leaves what positions are held in
     bool      IsThinned(POINT pt, POINT ptLast) const;
     bool      IsWithinBand(POINT pt) const { return pt.y > m_rcBand.top && pt.y < m_rcBand.bottom; }
     std::optional<POINT> Pole() const; // of a polar graph: sticks and areas start there

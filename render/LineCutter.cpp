@@ -4,25 +4,16 @@
 #include <cmath>
 #include <numeric>
 
-namespace {
-
-// The stretch of a segment, from 0 to 1, that lies in a rectangle; empty when start >= end.
-struct Stretch {
-    double start = 0.0, end = 1.0;
-
-    void Limit(double from, double step, double low, double high)
-    {
-        if (step == 0.0) {
-            if (from < low || from > high) end = -1.0;
-            return;
-        }
-        const double a = (low - from) / step, b = (high - from) / step;
-        start = std::max(start, std::min(a, b));
-        end = std::min(end, std::max(a, b));
+void Stretch::Limit(double from, double step, double low, double high)
+{
+    if (step == 0.0) {
+        if (from < low || from > high) end = -1.0;
+        return;
     }
-};
-
-} // namespace
+    const double a = (low - from) / step, b = (high - from) / step;
+    start = std::max(start, std::min(a, b));
+    end = std::min(end, std::max(a, b));
+}
 
 LineCutter::LineCutter(std::span<const double> pattern, const RECT& rcVisible)
     : m_pattern(pattern), m_rcReach(rcVisible), m_dPeriod(std::accumulate(pattern.begin(), pattern.end(), 0.0))

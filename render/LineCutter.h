@@ -6,6 +6,13 @@
 #include <span>
 #include <vector>
 
+// The stretch of a segment, from 0 to 1, that lies in a rectangle; empty when start > end.
+struct Stretch {
+    double start = 0.0, end = 1.0;
+
+    void Limit(double from, double step, double low, double high); // once across and once down
+};
+
 // Leaves out what lies far outside the picture, and cuts dashed lines into their dashes. Left to GDI or
 // GDI+ a zoomed curve, or a dashed one with a thousand points, can take seconds.
 class LineCutter {

@@ -108,6 +108,25 @@ TEST(ScientificGraph, PointsOutOfViewLeaveNoTrace)
     }
 }
 
+TEST(ScientificGraph, LinesKeepTheirSlopeHoweverFarTheirPoints)
+{
+    for (const int method : {0, 3, 17, 33}) {
+        Chart chart(2, {0, 100, 100000, 0, 100, 100000}, {10, 90, 10, 5, 5, 5});
+        chart.m_aSubsetPlottingMethods = {unsigned(method), unsigned(method)};
+        chart.m_nGridLineControl.host = 3;
+        for (AxisSettings* axis : {&chart.m_XAxis, &chart.m_aYAxis[0]}) axis->nScaleControl = 3;
+        chart.m_XAxis.dManualMin = 74.9;
+        chart.m_XAxis.dManualMax = 75.1;
+        chart.m_aYAxis[0].dManualMax = 100;
+        const Canvas canvas(400, 300);
+        chart.DrawOn(canvas);
+        const RECT& plot = chart.m_rcPlot;
+        int y = plot.top + 5;
+        while (y < plot.bottom && canvas.At((plot.left + plot.right) / 2, y) == RGB(255, 255, 255)) ++y;
+        EXPECT_NEAR(y, plot.bottom - 0.7 * (plot.bottom - plot.top), 2) << method;
+    }
+}
+
 TEST(ScientificGraph, ExportsPairs)
 {
     Chart chart(2, {45000.5, 1e37, 45001, 1.5}, {1.23456789012345e100, 2, 1e37, 4});
