@@ -1,5 +1,6 @@
 #include "axes/ValueCurves.h"
 #include "charts/pgraph/PGraph.h"
+#include "tests/render/Canvas.h"
 
 #include <gtest/gtest.h>
 
@@ -36,6 +37,21 @@ TEST(Polar, CircleIsRoundWhateverTheWindow)
             EXPECT_NEAR(ratio, 1, 0.03) << size.cx << 'x' << size.cy << ' ' << mode;
             EXPECT_GE(square.left, chart.m_rcPlot.left);
             EXPECT_LE(square.right, chart.m_rcPlot.right);
+        }
+}
+
+TEST(Polar, FrameShowsOnAllSides)
+{
+    for (const int border : {kThinBorder, kInsetBorder})
+        for (const SIZE size : {SIZE{300, 200}, SIZE{1600, 1200}}) {
+            TestPolar chart({0, 90}, {1, 2});
+            chart.m_nBorderStyle = border;
+            chart.m_Render.nMode = 0;
+            const Canvas canvas(size.cx, size.cy);
+            ASSERT_TRUE(chart.Draw(size.cx, size.cy));
+            PlayMetaFile(canvas, chart.m_Picture.hPicture);
+            for (const POINT pt : {POINT{0, size.cy - 20}, POINT{size.cx - 1, size.cy - 20}, POINT{20, size.cy - 1}})
+                EXPECT_NE(canvas.At(pt.x, pt.y), RGB(255, 255, 255)) << border << ' ' << size.cx << ": " << pt.x << ' ' << pt.y;
         }
 }
 
