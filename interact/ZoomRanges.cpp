@@ -7,6 +7,7 @@
 #include "interact/HotSpots.h"
 #include "interact/MouseMessages.h"
 #include "interact/UserChange.h"
+#include "interact/ZoomBox.h"
 
 #include <cmath>
 #include <numeric>
@@ -66,6 +67,21 @@ public:
             m_zoom.aBoxMin[n] = spans[n].lo;
             m_zoom.aBoxMax[n] = spans[n].hi;
         }
+    }
+
+    // The box as the host knows it, which may have changed it.
+    void TakeReported()
+    {
+        const double first = FirstPointShown(m_chart);
+        const auto span = [&](std::size_t n, double from = 0) { return Span{m_zoom.aBoxMin[n] - from, m_zoom.aBoxMax[n] - from}; };
+        m_x = span(0, first);
+        m_y = span(1);
+        m_rightY = span(2);
+        m_topX = span(3);
+        m_nFirst = std::max(m_chart.m_aAxesInUse.Find(unsigned(m_zoom.nFirstAxis)), 0);
+        m_nLast = std::max(m_chart.m_aAxesInUse.Find(unsigned(m_zoom.nLastAxis)), m_nFirst);
+        ToLogical(m_chart, m_upper);
+        ToLogical(m_chart, m_lower);
     }
 
     // False: too few points of a graph lie in the box.
@@ -276,6 +292,13 @@ private:
 };
 
 } // namespace
+
+bool ShowReportedBox(BaseGrph& chart)
+{
+    ZoomRanges ranges(chart);
+    ranges.TakeReported();
+    return ranges.Apply();
+}
 
 int BaseGrph::EndZoom(UINT nFlags, POINT, bool bMiddleButton)
 {

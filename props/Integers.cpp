@@ -2,6 +2,7 @@
 #include "charts/sgraph3d/SGraph3D.h"
 #include "core/Export.h"
 #include "core/Limits.h"
+#include "interact/ZoomBox.h"
 #include "props/DataSize.h"
 #include "props/PropertyTable.h"
 #include "props/Validation.h"
@@ -100,6 +101,15 @@ bool SetCursorPoint(RBaseEnt& chart, int& field, int value)
     return true;
 }
 
+// A host that zooms by itself accepts the box so.
+bool SetZoomed(RBaseEnt& chart, int& field, int value)
+{
+    BaseGrph& graph = *AsGraph(chart);
+    if (value && graph.m_Zoom.HasReportedBox() && !chart.IsType(CQO_PGRAPH)) return ShowReportedBox(graph);
+    field = value;
+    return true;
+}
+
 constexpr struct CSetterRow {
     unsigned id;
     Correction correct;
@@ -135,6 +145,7 @@ constexpr struct CSetterRow {
          chart.m_Scroll.nPointPos = 0;
          return value;
      }},
+    {CQP_bZOOMED, nullptr, SetZoomed},
     {CQP_nPOINTSTOGRAPH, AtMostAllPoints},
     {CQP_nCUSTOMPOINTSTOGRAPH, AtMostAllPoints},
     {CQP_nPOLARMODE, Limited<LimitPolarMode>},

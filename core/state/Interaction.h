@@ -150,4 +150,5 @@ struct ZoomState {
     bool ZoomsX() const { return nMode % 3 != 2; }
     bool ZoomsY() const { return nMode % 3 != 1; }
     bool DrawsLine() const { return nStyle == 2; }
+    bool HasReportedBox() const { return nStyle && (aBoxMin != ZoomState().aBoxMin || aBoxMax != ZoomState().aBoxMax); }
 };

@@ -66,6 +66,37 @@ TEST(Zoom, ReportsTheBoxToTheHost)
     EXPECT_FALSE(host.HasNote(CQN_ZOOMED)) << "a click";
 }
 
+TEST(Zoom, ShowsTheBoxThatTheHostAccepts)
+{
+    for (const unsigned type : {CQO_GRAPH, CQO_SGRAPH})
+        for (const int lower : {0, 1}) { // axis in which the box ends
+            std::vector<double> ends[2];
+            for (const int style : {0, 1}) {
+                HostedChart host(type);
+                BaseGrph& chart = static_cast<BaseGrph&>(*App().m_Charts.Find(host.Handle()));
+                host.SetData(2, 60);
+                chart.m_XData.aFloats.SetSize(120);
+                for (int n = 0; n < 120; ++n) chart.m_XData.aFloats.SetAt(n, float(46380 + n % 60));
+                chart.m_DateAxis.nMode = type == CQO_SGRAPH;
+                chart.m_aSubsetsPerAxis = {1, 1};
+                chart.m_nMultiAxesStyle = 1;
+                chart.m_Zoom.nMode = 3;
+                chart.m_Zoom.nStyle = style;
+                host.Draw();
+                for (const int inward : {0, 40}) { // a second box lies in the first
+                    const RECT from = chart.m_aYScale[AxisPos{0}].rcBand, to = chart.m_aYScale[AxisPos{inward && !lower ? 0 : lower}].rcBand;
+                    host.DragMouse({150 + inward, from.top + 20}, {450 - inward, to.bottom - 20});
+                    if (style) CQnset(host.Handle(), CQP_bZOOMED, 1);
+                    EXPECT_TRUE(chart.m_Zoom.bZoomed);
+                    host.Draw();
+                }
+                for (const AxisScale* scale : {&chart.m_XScale, &chart.m_aYScale[AxisPos{0}], &chart.m_aYScale[AxisPos{1}]}) ends[style].insert(ends[style].end(), {scale->dMin, scale->dMax});
+                ends[style].insert(ends[style].end(), {double(chart.PositionsInUse()), double(chart.m_Scroll.nFirstPoint), chart.m_afCurAxisProportions.GetAt(0)});
+            }
+            EXPECT_EQ(ends[0], ends[1]) << type << ' ' << lower;
+        }
+}
+
 TEST(Zoom, SpansStackedAxes)
 {
     HostedChart host;
