@@ -81,7 +81,7 @@ public:
         if (zoom.bLine) return m_chart.m_MouseCursors.nDefault;
         POINT size{std::abs(box.right - box.left), std::abs(box.bottom - box.top)};
         if (m_chart.IsType(CQO_PGRAPH)) ToLogical(m_chart, size); // which has the least size in logical units
-        return size.x > zoom.nMinWidth && size.y > zoom.nMinHeight ? m_chart.m_MouseCursors.nZoom : m_chart.m_MouseCursors.nZoomTooSmall;
+        return size.x > zoom.nMinWidth && size.y > zoom.nMinHeight && !SpansTooFewSeconds(m_chart, int(size.x)) ? m_chart.m_MouseCursors.nZoom : m_chart.m_MouseCursors.nZoomTooSmall;
     }
 
 private:
@@ -110,6 +110,12 @@ void FindBandAt(BaseGrph& chart, POINT pt)
 }
 
 } // namespace
+
+bool SpansTooFewSeconds(const BaseGrph& chart, int nWidth)
+{
+    constexpr double kFiveSeconds = 5.0 / 86400;
+    return chart.IsType(CQO_SGRAPH) && chart.m_DateAxis.nMode && !chart.m_DateAxis.bMilliseconds && chart.m_Zoom.ZoomsX() && nWidth < chart.m_XScale.dScale * kFiveSeconds;
+}
 
 void StartZoomBox(BaseGrph& chart, POINT start, bool bMiddleButton)
 {

@@ -15,7 +15,6 @@
 namespace {
 
 constexpr float kBandTolerance = 0.04f; // of the picture's height: a box may begin or end a little outside its band
-constexpr double kFiveSeconds = 5.0 / 86400;
 constexpr int kLeastPoints = 3;
 
 // Ends in the units of a scale: exponents where it is logarithmic.
@@ -47,7 +46,7 @@ public:
     {
         const int width = std::abs(int(m_box.right - m_box.left)), height = std::abs(int(m_box.bottom - m_box.top));
         if (m_zoom.nStyle < 2 && (width < m_zoom.nMinWidth || height < m_zoom.nMinHeight)) return false;
-        if (m_chart.IsType(CQO_SGRAPH) && m_chart.m_DateAxis.nMode && !m_chart.m_DateAxis.bMilliseconds && width < m_chart.m_XScale.dScale * kFiveSeconds) return false;
+        if (SpansTooFewSeconds(m_chart, width)) return false;
         return m_chart.PositionsInUse() > 0 && ToLogical(m_chart, m_upper) && ToLogical(m_chart, m_lower) && FindAxes();
     }
 
