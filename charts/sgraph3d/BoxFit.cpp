@@ -15,8 +15,7 @@ class BoxFitter {
 public:
     BoxFitter(SGraph3D& chart, int nSides)
         : c(chart), p(chart.m_Projection),
-          m_plot{chart.m_rcPlot.left + nSides, chart.m_rcPlot.top + chart.m_TextSizes.nTextHeight / 2, chart.m_rcPlot.right - nSides,
-                 chart.m_rcPlot.bottom - std::max(chart.m_nCaptionExtent, 3 * chart.m_TextSizes.nTextHeight / 2)} // labels stand below the nearest corner
+          m_plot{chart.m_rcPlot.left + nSides, chart.m_rcPlot.top, chart.m_rcPlot.right - nSides, chart.m_rcPlot.bottom - chart.m_nCaptionExtent}
     {
     }
 
