@@ -5,6 +5,15 @@
 #include <algorithm>
 #include <cstdlib>
 
+namespace {
+
+int BrightnessOf(COLORREF cr)
+{
+    return (30 * GetRValue(cr) + 59 * GetGValue(cr) + 11 * GetBValue(cr)) / 100;
+}
+
+} // namespace
+
 COLORREF AnnotationColor(const RBaseEnt& chart, COLORREF crWanted)
 {
     if (!chart.Look().IsMonochrome()) return crWanted;
@@ -14,9 +23,13 @@ COLORREF AnnotationColor(const RBaseEnt& chart, COLORREF crWanted)
 COLORREF AnnotationAreaColor(const RBaseEnt& chart, COLORREF crWanted)
 {
     if (!chart.Look().IsMonochrome()) return crWanted;
-    const int brightness = (30 * GetRValue(crWanted) + 59 * GetGValue(crWanted) + 11 * GetBValue(crWanted)) / 100;
-    const int grey = chart.m_Colors.crGraphBack & 0xFFFFFF ? std::max(brightness, 192) : std::min(brightness, 64);
+    const int grey = chart.m_Colors.crGraphBack & 0xFFFFFF ? std::max(BrightnessOf(crWanted), 192) : std::min(BrightnessOf(crWanted), 64);
     return Rgb(grey, grey, grey);
+}
+
+COLORREF ReadableOn(COLORREF crArea)
+{
+    return BrightnessOf(crArea) < 128 ? Rgb(255, 255, 255) : Rgb(0, 0, 0);
 }
 
 void WriteAnnotation(RBaseEnt& chart, HDC hDC, POINT pt, UINT nAlign, std::wstring_view text, bool bBold)

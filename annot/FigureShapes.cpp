@@ -60,11 +60,10 @@ void ShapeDrawer::Select(const ShapeInk& ink)
     m_selected = wanted;
 }
 
-bool ShapeDrawer::Draw(const ShapeInk& ink, POINT pt, HalfSize size, bool bVisible)
+bool ShapeDrawer::Draw(const ShapeInk& ink, POINT pt, HalfSize size)
 {
     switch (ink.type.shape) {
     case FigureShape::Symbol:
-        if (!bVisible) break;
         Select(ink);
         DrawPointSymbol(c, ink.nType <= 36 ? (ink.nType - 1) % 12 : std::min(ink.nType, 99), m_hDC, pt.x, pt.y, size.w, size.h, ink.cr);
         break;
@@ -74,13 +73,13 @@ bool ShapeDrawer::Draw(const ShapeInk& ink, POINT pt, HalfSize size, bool bVisib
         m_left.cr = ink.cr;
         break;
     case FigureShape::LineFrom: m_left.ptStart = pt; break;
-    case FigureShape::LineEnd: return DrawLineTo(ink, pt, bVisible);
+    case FigureShape::LineEnd: return DrawLineTo(ink, pt);
     case FigureShape::FirstCorner: m_left.ptFirst = pt; break;
     case FigureShape::SecondCorner: m_left.ptSecond = pt; break;
     case FigureShape::Box:
     case FigureShape::RoundBox:
     case FigureShape::Ellipse:
-        if (bVisible) DrawBetweenCorners(ink, size);
+        DrawBetweenCorners(ink, size);
         break;
     case FigureShape::FirstVertex:
         m_left.vertices = {pt};
@@ -93,7 +92,7 @@ bool ShapeDrawer::Draw(const ShapeInk& ink, POINT pt, HalfSize size, bool bVisib
     case FigureShape::Polyline:
         if (!std::exchange(m_left.bOpen, false)) break;
         m_left.vertices.push_back(pt);
-        if (bVisible) DrawVertices(ink);
+        DrawVertices(ink);
         break;
     default: break;
     }
@@ -115,6 +114,15 @@ void ShapeDrawer::DrawBetweenCorners(const ShapeInk& ink, HalfSize size)
         ::Ellipse(m_hDC, rc.left, rc.top, rc.right, rc.bottom);
 }
 
+bool ShapeDrawer::IsOnArea(const FigureType& type, POINT pt) const
+{
+    const auto [a, b] = Corners();
+    const CRgn area(type.shape == FigureShape::Polygon   ? CreatePolygonRgn(m_left.vertices.data(), int(m_left.vertices.size()), ALTERNATE)
+                    : type.shape == FigureShape::Ellipse ? CreateEllipticRgn(a.x, a.y, b.x, b.y)
+                                                         : CreateRectRgn(a.x, a.y, b.x, b.y));
+    return PtInRegion(area, pt.x, pt.y);
+}
+
 void ShapeDrawer::DrawVertices(const ShapeInk& ink)
 {
     Select(ink);
@@ -129,7 +137,7 @@ void ShapeDrawer::DrawVertices(const ShapeInk& ink)
 }
 
 // False for a line that lies beside the plot; the next one starts at its end.
-bool ShapeDrawer::DrawLineTo(const ShapeInk& ink, POINT pt, bool bVisible)
+bool ShapeDrawer::DrawLineTo(const ShapeInk& ink, POINT pt)
 {
     const POINT from = std::exchange(m_left.ptEnd, pt);
     const auto beside = [&](auto isOutside) { return isOutside(from) && isOutside(pt); };
@@ -137,7 +145,6 @@ bool ShapeDrawer::DrawLineTo(const ShapeInk& ink, POINT pt, bool bVisible)
         m_left.ptStart = pt;
         return false;
     }
-    if (!bVisible) return true;
     SelectLine(m_left.nPen, m_left.cr);
     MoveToEx(m_hDC, from.x, from.y, nullptr);
     LineTo(m_hDC, pt.x, pt.y);

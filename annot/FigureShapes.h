@@ -17,11 +17,12 @@ class ShapeDrawer {
 public:
     ShapeDrawer(RBaseEnt& chart, HDC hDC) : c(chart), m_hDC(hDC) {}
 
-    // Hidden ones leave their traces only. True when a line was drawn to the point.
-    bool Draw(const ShapeInk& ink, POINT pt, HalfSize size, bool bVisible);
+    // True when a line was drawn to the point.
+    bool Draw(const ShapeInk& ink, POINT pt, HalfSize size);
     void DrawCallout(const ShapeInk& ink, POINT pt, const RECT& rcText);
     void ForgetSelection() { m_selected = {}; } // something else was selected
 
+    bool IsOnArea(const FigureType& type, POINT pt) const; // the one drawn last
     POINT LineStart() const { return m_left.ptStart; }
     std::pair<POINT, POINT> Corners() const { return {m_left.ptFirst, m_left.ptSecond}; }
 
@@ -38,7 +39,7 @@ private:
     void Select(const ShapeInk& ink);
     void SelectLine(int nPen, COLORREF cr);
     void DrawBetweenCorners(const ShapeInk& ink, HalfSize size);
-    bool DrawLineTo(const ShapeInk& ink, POINT pt, bool bVisible);
+    bool DrawLineTo(const ShapeInk& ink, POINT pt);
     void DrawBarbs(const FigureType& type, POINT ptTip, POINT ptFrom);
     void DrawVertices(const ShapeInk& ink);
 

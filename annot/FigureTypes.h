@@ -31,13 +31,6 @@ struct FigureType {
         return fill == FigureFill::Solid &&
                (shape == FigureShape::Box || shape == FigureShape::RoundBox || shape == FigureShape::Ellipse || shape == FigureShape::Polygon);
     }
-    // Later ones build on it: its place counts whatever else is left out.
-    bool IsPart() const
-    {
-        return shape == FigureShape::LineStart || shape == FigureShape::LineFrom || shape == FigureShape::LineEnd ||
-               shape == FigureShape::FirstCorner || shape == FigureShape::SecondCorner || shape == FigureShape::FirstVertex ||
-               shape == FigureShape::Vertex;
-    }
 };
 
 const FigureType& FindFigureType(int nType); // a text alone for numbers that stand for nothing

@@ -14,11 +14,12 @@
 
 #include <algorithm>
 #include <cmath>
+#include <map>
 
 namespace {
 
-// Texts with a place of their own come first, the others fill what is free. Shadows lie under everything.
-enum class Sweep { Shadows, Fixed, Free, Single };
+// Texts with a place of their own take it first, the others fill what is free. Shadows lie under everything.
+enum class Sweep { Shadows, FixedPlaces, Figures };
 
 class FigureDrawer {
 public:
@@ -32,12 +33,8 @@ public:
         SetBkMode(m_hDC, m_list.crTextBack == kNoFill ? TRANSPARENT : OPAQUE);
         if (m_list.crTextBack != kNoFill) SetChartBkColor(c, m_hDC, m_list.crTextBack);
         if (m_list.bShadows && !m_list.aShadow.IsEmpty()) Run(Sweep::Shadows);
-        if (c.m_nLabelPlacementTries) {
-            Run(Sweep::Fixed);
-            Run(Sweep::Free);
-        } else {
-            Run(Sweep::Single);
-        }
+        if (c.m_nLabelPlacementTries) Run(Sweep::FixedPlaces);
+        Run(Sweep::Figures);
         SetBkMode(m_hDC, TRANSPARENT);
         SetTextAlign(m_hDC, TA_LEFT | TA_TOP);
     }
@@ -48,6 +45,21 @@ private:
         COLORREF       cr;
         TextSize size;
         FontChoice     font;
+    };
+
+    struct TextPlace {
+        RECT  rc;
+        POINT pt; // where it is written
+        UINT  nAlign;
+        int   nEscapement = 0;
+    };
+
+    struct Text {
+        Style        style;
+        POINT        pt;
+        UINT         nAlign;
+        std::wstring strText;
+        int          nEscapement;
     };
 
     void Run(Sweep sweep)
@@ -61,6 +73,7 @@ private:
             list->ForEach([&](const Figure& figure) {
                 if (IsInPass(figure)) DrawFigure(figure);
             });
+            WriteTexts();
             m_shapes.ForgetSelection();
         }
     }
@@ -70,12 +83,6 @@ private:
         if (m_sweep == Sweep::Shadows && (!m_list.aShadow.GetAt(figure.nIndex) || figure.type.shape == FigureShape::Callout)) return false;
         const unsigned pass = m_list.aPass.GetAt(figure.nIndex);
         return pass == 0 ? (m_list.bInFront != 0) == m_bInFront : pass == (m_bInFront ? 2u : 1u);
-    }
-
-    bool IsWanted(const FigureText& text, const FigureType& type) const
-    {
-        if (m_sweep == Sweep::Shadows || m_sweep == Sweep::Single) return true;
-        return (type.IsPart() || text.IsFixed()) == (m_sweep == Sweep::Fixed);
     }
 
     void DrawFigure(const Figure& figure)
@@ -88,22 +95,30 @@ private:
         }
         const Style style = StyleOf(figure.nIndex);
         if (figure.type.shape == FigureShape::TextAlongLine) {
-            if (m_sweep == Sweep::Free) DrawTextAlongLine(figure, style, whole);
+            if (m_sweep == Sweep::Figures && c.m_nLabelPlacementTries) DrawTextAlongLine(figure, style, whole);
             return;
         }
         const FigureText text = ParseFigureText(whole, c.Separator());
         const HalfSize size = FindFigureSize(c, figure.type, m_nSymbolSize);
         const POINT pt = MoveToTip(c, figure, size);
 
-        RECT rcText{};
-        const bool writes =
-            m_sweep != Sweep::Shadows && (m_sweep == Sweep::Single || text.IsFixed() == (m_sweep == Sweep::Fixed)) && !text.strText.empty();
-        const bool fixed = writes && text.IsFixed() && DrawFixedText(figure, pt, size, style, text, rcText);
-        const bool free = writes && !text.IsFixed() && PlaceFreeText(figure, pt, size, style, text.strText, rcText);
-        const bool wanted = IsWanted(text, figure.type);
-        const bool drawn = DrawShape(figure, pt, size, style, fixed || free ? &rcText : nullptr, wanted);
-        if (free) Write(style, {rcText.left, rcText.top}, TA_LEFT | TA_TOP, text.strText);
-        if (wanted && m_sweep != Sweep::Shadows) AddHotSpots(figure, pt, size, fixed || free ? &rcText : nullptr, drawn);
+        std::optional<TextPlace> place;
+        if (m_sweep != Sweep::Shadows && !text.strText.empty()) {
+            if (!text.IsFixed() && m_sweep == Sweep::Figures)
+                place = PlaceFreeText(figure, pt, size, style, text.strText);
+            else if (const auto taken = m_fixed.find(figure.nIndex); taken != m_fixed.end())
+                place = taken->second;
+            else if (text.IsFixed())
+                place = PlaceFixedText(figure, pt, size, style, text);
+        }
+        if (m_sweep == Sweep::FixedPlaces) {
+            if (text.IsFixed()) m_fixed[figure.nIndex] = place;
+            return;
+        }
+        const RECT* const prcText = place ? &place->rc : nullptr;
+        const bool drawn = DrawShape(figure, pt, size, style, prcText);
+        if (place) Write(figure.type.IsArea() ? OnOwnArea(figure, style, place->rc) : style, place->pt, place->nAlign, text.strText, place->nEscapement);
+        if (m_sweep != Sweep::Shadows) AddHotSpots(figure, pt, size, prcText, drawn);
     }
 
     // ---- style
@@ -131,26 +146,44 @@ private:
 
     SIZE Turned(SIZE size) const { return {ToInt(size.cy / double(c.m_Picture.fPixelAspect)), ToInt(size.cx * double(c.m_Picture.fPixelAspect))}; }
 
+    // A text on its own area can't have the colour of that, unless it lies on a background or the area is translucent.
+    Style OnOwnArea(const Figure& figure, Style style, const RECT& rcText) const
+    {
+        const COLORREF area = AnnotationAreaColor(c, ColorOf(figure.nIndex));
+        const bool opaque = area >> 24 == 0 || area >> 24 == 255;
+        if (opaque && m_list.crTextBack == kNoFill && m_shapes.IsOnArea(figure.type, {(rcText.left + rcText.right) / 2, (rcText.top + rcText.bottom) / 2})) style.cr = ReadableOn(area);
+        return style;
+    }
+
+    // No figure hides a text: these come last.
     void Write(const Style& style, POINT pt, UINT nAlign, std::wstring_view text, int nEscapement = 0)
     {
-        m_fonts.Select(style.size.nHeight, style.size.nWidth, style.font, nEscapement);
-        SetCurrentTextColor(c, m_hDC, style.cr);
-        WriteAnnotation(c, m_hDC, pt, nAlign, text, style.font.bBold);
+        m_texts.push_back({style, pt, nAlign, std::wstring(text), nEscapement});
+    }
+
+    void WriteTexts()
+    {
+        for (const Text& text : std::exchange(m_texts, {})) {
+            m_fonts.Select(text.style.size.nHeight, text.style.size.nWidth, text.style.font, text.nEscapement);
+            SetCurrentTextColor(c, m_hDC, text.style.cr);
+            WriteAnnotation(c, m_hDC, text.pt, text.nAlign, text.strText, text.style.font.bBold);
+        }
     }
 
     // ---- texts
 
-    // False where the place is taken and texts keep off each other.
-    bool DrawFixedText(const Figure& figure, POINT pt, HalfSize size, const Style& style, const FigureText& text, RECT& rc)
+    // None where the place is taken and texts keep off each other.
+    std::optional<TextPlace> PlaceFixedText(const Figure& figure, POINT pt, HalfSize size, const Style& style, const FigureText& text)
     {
         const bool upright = text.IsUpright(), moved = text.nPlace == L'H' || text.nPlace == L'V', turned = text.nPlace == L'a' || text.nAngle;
         const SIZE flat = Measure(style, text.strText), extent = upright ? Turned(flat) : flat;
         POINT at = figure.pt;
         if (text.dragged) {
             const std::optional<POINT> place = m_pWalk->PlaceOf(*text.dragged, figure.bRight);
-            if (!place) return false;
+            if (!place) return {};
             at = *place;
         }
+        RECT rc;
         if (turned) {
             rc = BoundsOfTurned(flat, text.nAngle, c.m_Picture.fPixelAspect);
             if (!moved) at = {pt.x - (rc.left + rc.right) / 2, pt.y - size.h - rc.bottom};
@@ -160,32 +193,28 @@ private:
         } else {
             rc = PlaceAroundFigure(text.nPlace, pt, {size.w, size.h}, extent);
         }
-        if (m_list.nTextPlacement && !moved && !c.m_aOccupiedRects.IsFree(rc)) return false;
+        if (m_list.nTextPlacement && !moved && !c.m_aOccupiedRects.IsFree(rc)) return {};
         c.m_aOccupiedRects.Add(rc);
 
+        if (turned) return TextPlace{rc, at, TA_CENTER | TA_BOTTOM, text.nAngle};
+        if (upright) return TextPlace{rc, {rc.left, rc.bottom}, TA_LEFT | TA_TOP, 900};
         const UINT align = moved ? TA_LEFT : AlignAroundFigure(text.nPlace);
-        const LONG middle = (rc.left + rc.right) / 2;
-        if (turned)
-            Write(style, at, TA_CENTER | TA_BOTTOM, text.strText, text.nAngle);
-        else if (upright)
-            Write(style, {rc.left, rc.bottom}, TA_LEFT | TA_TOP, text.strText, 900);
-        else
-            Write(style, {align == TA_RIGHT ? rc.right : align == TA_CENTER ? middle : rc.left, rc.top}, align | TA_TOP, text.strText);
-        return true;
+        return TextPlace{rc, {align == TA_RIGHT ? rc.right : align == TA_CENTER ? (rc.left + rc.right) / 2 : rc.left, rc.top}, align | TA_TOP};
     }
 
-    bool PlaceFreeText(const Figure& figure, POINT pt, HalfSize size, const Style& style, const std::wstring& text, RECT& rc)
+    std::optional<TextPlace> PlaceFreeText(const Figure& figure, POINT pt, HalfSize size, const Style& style, const std::wstring& text)
     {
         const SIZE extent = Measure(style, text);
         const LabelSpot spot{int(pt.x), int(pt.y), Scale(size.w, kTextDistance), Scale(size.h, kTextDistance), int(extent.cx), int(extent.cy)};
-        if (m_list.nTextPlacement) {
-            const int mode = m_list.nTextPlacement;
-            return PlaceLabelRect(c, rc, spot, mode >= 2 && mode <= 5 ? LabelPlace(int(LabelPlace::UpperRight) + mode - 2) : LabelPlace::FreeOnly);
-        }
-        const LabelPlace place = figure.nType == 0               ? LabelPlace::FirstAngle
-                                 : c.m_nLabelPlacementTries <= 0 ? LabelPlace::FirstAngleUnlisted
-                                                                 : LabelPlace::Search;
-        return PlaceLabelRectByAngles(c, rc, spot, place, m_rcBand.top, m_rcBand.bottom);
+        const LabelPlace byAngle = figure.nType == 0               ? LabelPlace::FirstAngle
+                                   : c.m_nLabelPlacementTries <= 0 ? LabelPlace::FirstAngleUnlisted
+                                                                   : LabelPlace::Search;
+        const int mode = m_list.nTextPlacement;
+        RECT rc{};
+        const bool placed = mode ? PlaceLabelRect(c, rc, spot, mode >= 2 && mode <= 5 ? LabelPlace(int(LabelPlace::UpperRight) + mode - 2) : LabelPlace::FreeOnly)
+                                 : PlaceLabelRectByAngles(c, rc, spot, byAngle, m_rcBand.top, m_rcBand.bottom);
+        if (!placed) return {};
+        return TextPlace{rc, {rc.left, rc.top}, TA_LEFT | TA_TOP};
     }
 
     void DrawTextAlongLine(const Figure& figure, const Style& style, const std::wstring& text)
@@ -224,8 +253,8 @@ private:
 
     // ---- shapes
 
-    // A part of a shape leaves its place even when it is not drawn now. True when a line led here.
-    bool DrawShape(const Figure& figure, POINT pt, HalfSize size, const Style& style, const RECT* prcText, bool bWanted)
+    // True when a line led here.
+    bool DrawShape(const Figure& figure, POINT pt, HalfSize size, const Style& style, const RECT* prcText)
     {
         ShapeInk ink{figure.type, figure.nType, figure.type.IsArea() ? AnnotationAreaColor(c, ColorOf(figure.nIndex)) : style.cr};
         if (m_sweep == Sweep::Shadows) {
@@ -234,10 +263,10 @@ private:
             ink.cr = ShadowColor();
         }
         if (figure.type.shape == FigureShape::Texts) {
-            if (bWanted && m_sweep != Sweep::Shadows) DrawGathered(figure, style);
+            if (m_sweep != Sweep::Shadows) DrawGathered(figure, style);
         } else if (figure.type.shape != FigureShape::Callout) {
-            return m_shapes.Draw(ink, pt, size, bWanted);
-        } else if (prcText && bWanted) {
+            return m_shapes.Draw(ink, pt, size);
+        } else if (prcText) {
             if (figure.type.nBarbs && m_list.aShadow.GetAt(figure.nIndex)) {
                 RECT rc = *prcText;
                 OffsetRect(&rc, 1, 1);
@@ -321,10 +350,12 @@ private:
     const bool              m_bInFront;
     CFontSwitch             m_fonts;
     ShapeDrawer             m_shapes;
-    Sweep                   m_sweep = Sweep::Single;
+    Sweep                   m_sweep = Sweep::Figures;
     const FigurePlaces*     m_pWalk = nullptr;
     RECT                    m_rcBand{};
     std::wstring            m_strGathered;
+    std::vector<Text>       m_texts; // still to be written
+    std::map<int, std::optional<TextPlace>> m_fixed; // places found before, by annotation
 };
 
 } // namespace

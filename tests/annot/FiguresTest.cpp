@@ -4,6 +4,7 @@
 #include "include/cqplot.h"
 #include "render/LabelPlace.h"
 #include "tests/plot/PlotChart.h"
+#include "tests/render/Canvas.h"
 
 #include <gtest/gtest.h>
 
@@ -148,6 +149,27 @@ TEST(Figures, TextsBesideTheirOwnFigureAreNotLeftOut)
             chart.Render();
             EXPECT_EQ(chart.m_aOccupiedRects.GetSize(), 4 + 2 * chart.m_GraphAnnotations.aX.GetSize()) << placement << tips;
         }
+}
+
+TEST(Figures, TextsCanBeReadOnAreas)
+{
+    for (const wchar_t* text : {L"Note", L"|LNote", L"|a300|Note"})
+        for (const int owner : {2, 3, 4}) // the area itself, a text alone, the start of a line
+            for (const COLORREF area : {Rgb(255, 205, 200), Rgb(0, 0, 0)}) {
+                FigureChart chart;
+                chart.Add(2, 10, 46);
+                chart.Add(9, 90, 47);
+                for (const int type : {55, 0, 38}) chart.Add(5, 50, type, chart.m_GraphAnnotations.aX.GetSize() == owner ? text : L"");
+                chart.m_GraphAnnotations.aColor = {0, 0, area, Rgb(255, 0, 0), Rgb(255, 0, 0)};
+                chart.Render();
+                const Canvas canvas(800, 500);
+                PlayMetaFile(canvas, chart.m_Picture.hPicture);
+                int letters = 0;
+                for (int y = 100; y < 400; ++y)
+                    for (int x = 200; x < 600; ++x) letters += canvas.At(x, y) != (area & 0xFFFFFF);
+                EXPECT_GT(letters, 20) << text << ' ' << owner;
+                EXPECT_LT(letters, 2000) << "the area is there too";
+            }
 }
 
 TEST(Figures, AnythingLeavesAPicture)
