@@ -125,13 +125,15 @@ bool ShapeDrawer::IsOnArea(const FigureType& type, POINT pt) const
 
 void ShapeDrawer::DrawVertices(const ShapeInk& ink)
 {
+    const SeenArea seen = FindSeenArea(c, c.m_rcPlot);
+    if (seen.Misses(m_left.vertices)) return;
     Select(ink);
     if (ink.type.shape == FigureShape::Polygon) {
         Thin(m_left.vertices);
         ::Polygon(m_hDC, m_left.vertices.data(), int(m_left.vertices.size()));
         return;
     }
-    CLinePath path(m_hDC);
+    CLinePath path(m_hDC, &seen);
     path.MoveTo(m_left.vertices.front());
     for (const POINT& pt : m_left.vertices) path.LineTo(pt);
 }

@@ -21,14 +21,14 @@ HalfSize FindMarkSize(const RBaseEnt& chart, int nSymbolSize)
     return {int(size.cx), int(size.cy)};
 }
 
+} // namespace
+
 SeenArea FindSeenArea(const RBaseEnt& chart, const RECT& rcBand)
 {
     const Picture& picture = chart.m_Picture;
     const bool clipped = !chart.m_Render.bNoPlotClip && !chart.m_Render.bNoPlotClipThisPass;
     return {clipped ? rcBand : RECT{0, 0, picture.nLogicalWidth, picture.nLogicalHeight}, std::max(chart.m_TextSizes.nTextHeight, picture.nLogicalWidth / 50)};
 }
-
-} // namespace
 
 PointFrame::PointFrame(RBaseEnt& chart, const RECT& rcBand, int& nSymbolSize, int& nSymbolSpacing)
     : m_hDC(chart.PlotDC()), m_look(chart.Look()), m_rcBand(rcBand), m_seen(FindSeenArea(chart, rcBand)), m_mark(FindMarkSize(chart, Limit(nSymbolSize, 2))), m_owner(chart), m_cache(chart),

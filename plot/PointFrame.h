@@ -10,6 +10,7 @@ struct HalfSize {
 
 RECT Around(POINT pt, HalfSize size);
 bool Intersect(const RECT& a, const RECT& b);
+SeenArea FindSeenArea(const RBaseEnt& chart, const RECT& rcBand); // the whole picture where data aren't clipped to their band
 
 // What the data points of every chart type share: their symbols, and what they leave for the mouse and for the
 // placing of labels.
