@@ -187,7 +187,7 @@ LRESULT CWnd::Handle(const CCurrent& message)
         result = Dispatch(message);
     } catch (...) { // an exception that left a window procedure would end the host
         result = message.nMessage == WM_CREATE ? -1 : 0;
-        if (message.nMessage == WM_PAINT) ValidateRect(message.hWnd, nullptr);
+        if (message.nMessage == WM_PAINT) Default(); // or it comes again at once
     }
     m_current = outer;
     if (message.nMessage == WM_NCDESTROY) {

@@ -73,12 +73,12 @@ bool PaintFromMemory(RBaseEnt& chart, HDC hDC, const RECT& rc)
 
 } // namespace
 
-// The host may pump messages from inside a paint or a pass. A window that goes unpainted must be
-// validated, or its message comes again at once; it is painted when the outer one is done.
+// The host may pump messages from inside a paint or a pass. A window that goes unpainted must be validated, with its
+// scroll bars, or its message comes again at once; it is painted when the outer one is done.
 void OnPaint(RBaseEnt& chart)
 {
     if (chart.m_Picture.bPainting || chart.IsRendering()) {
-        ValidateRect(chart.GetSafeHwnd(), nullptr);
+        chart.Default();
         chart.m_Picture.bPaintMissed = true;
         return;
     }

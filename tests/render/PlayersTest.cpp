@@ -1,3 +1,4 @@
+#include "core/RgbBitmap.h"
 #include "render/GdiPlayer.h"
 #include "render/GdiplusPlayer.h"
 #include "render/PictureJoin.h"
@@ -257,7 +258,9 @@ TEST(Players, DrawLongDashedLinesAtOnce)
         const CSelected pen(dc, CPen(CreatePen(PS_DASH, 1, kOpaque)));
         Polyline(dc, line.data(), int(line.size()));
     });
-    Canvas canvas(kSide, kSide);
+    const CRgbBitmap bitmap(kSide, kSide); // GDI+ takes other ways on other bitmaps
+    const CDC canvas(CreateCompatibleDC(nullptr));
+    const CSelect selected(canvas, bitmap);
     for (const auto play : {Play<GdiPlayer>, Play<GdiplusPlayer>}) {
         const DWORD start = GetTickCount();
         play(canvas, picture, {});
