@@ -278,6 +278,7 @@ private:
     }
 
     // Left of the axis: day, month and year of the first label, as far as it doesn't tell them.
+    // Where the axis begins in another month or year, that stands there.
     void DrawContext()
     {
         if (m_nLevel <= kYear) return;
@@ -291,8 +292,9 @@ private:
         if (!first || shown == kYear) return;
         std::vector<std::wstring> lines;
         if (m_nLevel >= kSixHours && shown != kDay) lines.push_back(m_chart.FormatDateLabel(kDay, *first, true));
-        const bool named = m_nLevel <= kMonth || shown == kMonth;
-        lines.push_back(named ? Part(kYear, *first) : Part(kMonth, *first) + L' ' + Part(kYear, *first));
+        const DateTimeFields begin = DateOf(PointAt(0));
+        const bool named = (m_nLevel <= kMonth || shown == kMonth) && begin.nYear == first->nYear;
+        lines.push_back((named ? std::wstring() : Part(kMonth, begin) + L' ') + Part(kYear, begin));
 
         const CSelected<HFONT> font = SelectFont(0);
         SetTextAlign(m_hDC, TA_RIGHT | TA_TOP);
