@@ -72,11 +72,11 @@ public:
     void TakeReported()
     {
         const double first = FirstPointShown(m_chart);
-        const auto span = [&](std::size_t n, double from = 0) { return Span{m_zoom.aBoxMin[n] - from, m_zoom.aBoxMax[n] - from}; };
-        m_x = span(0, first);
-        m_y = span(1);
-        m_rightY = span(2);
-        m_topX = span(3);
+        const auto ends = [&](std::size_t n) { return std::minmax(m_zoom.aBoxMin[n], m_zoom.aBoxMax[n]); }; // a line may run either way
+        m_x = {ends(0).first - first, ends(0).second - first};
+        m_topX = {ends(3).first, ends(3).second};
+        m_y = {m_zoom.aBoxMin[1], m_zoom.aBoxMax[1]}; // perhaps of two axes
+        m_rightY = {m_zoom.aBoxMin[2], m_zoom.aBoxMax[2]};
         m_nFirst = std::max(m_chart.m_aAxesInUse.Find(unsigned(m_zoom.nFirstAxis)), 0);
         m_nLast = std::max(m_chart.m_aAxesInUse.Find(unsigned(m_zoom.nLastAxis)), m_nFirst);
         ToLogical(m_chart, m_upper);
