@@ -8,6 +8,7 @@
 #include "core/Notifications.h"
 #include "include/cqplot.h"
 #include "render/Fonts.h"
+#include "render/TextOutput.h"
 
 #include <algorithm>
 #include <optional>
@@ -52,13 +53,18 @@ public:
         SetColors();
         AxisPens pens(m_chart, m_hDC);
         const CSelected<HFONT> font = SelectFont(m_nEscapement);
+        int end = 0;
         ForEachTick([&](int n, const DateTick& tick) {
             DrawLine(pens, n, tick);
             if (m_nPass == kBehindData || !tick.bLabel || !HasLabels()) return;
-            const RECT rc = DrawLabel(XOf(n), LabelOf(n, tick));
+            const std::wstring text = LabelOf(n, tick);
+            const int width = WidthOf(text), left = KeepInPicture(m_chart, XOf(n) - width / 2, width);
+            if (!m_nEscapement && left < end) return; // at the edge a label may be moved
+            end = left + width;
+            const RECT rc = DrawLabel(XOf(n), text);
             if (m_chart.m_HotSpots.bPointLabels) m_chart.AddAxisLabelHotSpot(rc, CQHS_XAXISLABEL, 0, m_chart.m_XData.GetAt(PointAt(n)));
         });
-        if (HasSecondRow() && m_nPass != kOverData) DrawSecondRow();
+        if (HasSecondRow() && m_nPass != kBehindData) DrawSecondRow();
         if (m_settings.nLabelMode == 0 && m_nPass != kBehindData && HasLabels()) DrawContext();
         return 1;
     }
