@@ -112,7 +112,7 @@ private:
     int FindYTitleX(const AxisRef& axis, bool bLeft) const
     {
         int away = axis.scale.nTitleAway;
-        if (c.m_bYAxisTitlesAtTop && c.m_bNoLabelFit) away -= 2 * m_full.nWidth; // upright labels make room for it
+        if (c.m_bYAxisTitlesAtTop && c.m_bNoLabelFit && TakesLabelRoom(c, axis)) away -= 2 * m_full.nWidth; // upright labels make room for it
         const RECT& margin = c.m_TextSizes.rcMargin;
         return bLeft ? std::max<int>(m_plot.left - away, margin.left) : std::min<int>(m_plot.right + away + c.m_TextSizes.nShadowX, margin.right);
     }

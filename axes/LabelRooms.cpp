@@ -197,7 +197,7 @@ LayoutPass::Step LayoutPass::FitTableTitle()
 {
     if (!HasTable() || m_rooms.bLongXTitle || !m_sizes.nLabelHeight || !c.m_XAxis.HasTitle()) return {};
     const int width = MeasureTextWidth(c, {m_sizes.nLabelHeight, m_sizes.nLabelWidth, c.Look().LabelFont, XTitle(), 2});
-    m_rooms.bLongXTitle = width > m_rcPlot.left - Scale(c.m_Picture.nLogicalWidth, 0.01f);
+    m_rooms.bLongXTitle = width > c.m_rcTable.left - Scale(c.m_Picture.nLogicalWidth, 0.01f);
     return m_rooms.bLongXTitle ? Step(Outcome::NewCycle) : std::nullopt;
 }
 

@@ -94,7 +94,7 @@ private:
         const bool swapped = m_chart.m_bSwapYAxisSides;
         const EdgeRooms &left = swapped ? m_chart.m_Rooms.Right : m_chart.m_Rooms.Left, &right = swapped ? m_chart.m_Rooms.Left : m_chart.m_Rooms.Right;
         const int legend = free.left - m_chart.m_TextSizes.rcFree.left;
-        return free.right - free.left - std::max(left.nTitle + left.nLabels, nLabel - legend) - right.nTitle - right.nLabels;
+        return free.right - free.left - std::max(left.nTitle + left.nLabels, nLabel - legend) - right.nTitle - right.nLabels - m_chart.m_TextSizes.nShadowX;
     }
 
     // The least size that the host allows while the font size is fixed.

@@ -72,7 +72,7 @@ int YAxisDrawer::UprightLabelY(double y, int nLength) const
     RECT room = IsInside() || tables || HasSeveralBands() ? m_band : c.m_Rooms.rcAxes;
     if (HasSeveralBands() && c.m_nMultiAxesStyle == 1) InflateRect(&room, 0, c.m_TextSizes.nTextHeight * c.m_nAxisGapPercent / 200); // half of the gap between them
     const auto beyond = [&](const GivenRoom& axes) { // X values, and a title beside the data table, may begin right at the edge
-        return c.m_TextSizes.nTextHeight / (axes.nAxes && (!c.m_bPointXAxis || c.HasDataTable()) ? 2 : 1);
+        return c.m_TextSizes.nTextHeight / (axes.nAxes && (!c.m_bPointXAxis || c.m_fPointMargin < 0.5f || c.HasDataTable()) ? 2 : 1);
     };
     const int top = std::max<int>(room.top, c.m_rcPlot.top - beyond(c.m_Rooms.Above)), bottom = std::min<int>(room.bottom, c.m_rcPlot.bottom + beyond(c.m_Rooms.Below));
     return std::max(std::min(ToInt(y), bottom - half), top + half);

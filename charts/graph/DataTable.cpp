@@ -142,7 +142,7 @@ void Graph::DrawTableAxisTitle()
     const std::wstring& title = m_bHistogramMode ? m_aYAxis[0].strTitle : m_XAxis.strTitle;
     if (!hDC || title.empty() || !m_XAxis.HasTitle()) return;
     int height = m_TextSizes.nLabelHeight, width = m_TextSizes.nLabelWidth;
-    FitFontToWidth(*this, height, width, m_rcPlot.left - Scale(m_Picture.nLogicalWidth, 0.01f), title, 2, Look().LabelFont);
+    FitFontToWidth(*this, height, width, m_rcTable.left - Scale(m_Picture.nLogicalWidth, 0.01f), title, 2, Look().LabelFont);
     if (height <= 0 || width <= 0) return;
 
     const CSelected<HFONT> font(hDC, CreateChartFont(*this, height, width, Look().LabelFont));
