@@ -16,7 +16,7 @@
  *   while CQP_bCUSTOMIZED is 1: set those for a command of your own, or 0 there to drop all that the user chose. What has
  *   no such copy, as titles, subset colours and the ends of scales, is yours alone: read it back at CQN_CUSTOMSAPPLIED.
  * - Values of 0 are missing data until CQP_dNULLDATAVALUE says otherwise, as X and Z values have it in
- *   CQP_dNULLDATAVALUEX and CQP_dNULLDATAVALUEZ.
+ *   CQP_dNULLDATAVALUEX and CQP_dNULLDATAVALUEZ: the angle 0 of a polar graph too.
  * - CQP_nSUBSETS times CQP_nPOINTS stops at 1,000: CQnset stores less and succeeds, a map of 30 x 40 needs
  *   CQsetglobal. When a chart shrinks, set first the number that falls.
  * - Values in double precision need their switch: CQP_bUSEDOUBLEYDATA and its like.
@@ -39,9 +39,11 @@
  *   stand in place of the degrees, one at each labelled degree line, not at the points: a line for each of n points
  *   takes CQP_bXAXISMANUALGRID 1 and CQP_dXAXISMANUALMAJOR 360 / n. They run counter-clockwise, whichever way the
  *   angles do. Decibels need a manual lower end, as bars do.
- * - A surface needs X, Y, its height, and Z for every point. The slices of a pie are CQP_faXDATA, and no value of any
+ * - A surface needs X, Y, its height, and Z for every point; new ones show after CQreconstruct3dpolygons. The slices of a pie are CQP_faXDATA, and no value of any
  *   subset may be negative: CQreinitialize refuses it.
- * - For a report PNG is the format: exact at any size, and small.
+ * - For a report PNG is the format: exact at any size, and small. Numbers have three decimals until CQP_nNUMERICPRECISION
+ *   says otherwise; lines of type 0 are one pixel wide at any size, 9 and others grow with the picture. Contour bands take
+ *   CQP_dwaSUBSETCOLORS.
  */
 #ifndef CQPLOT_H
 #define CQPLOT_H
@@ -70,7 +72,7 @@ enum {
 enum {
     CQN_CURSORCHANGED = 0xF71,   /* the data cursor is drawn elsewhere: CQP_nCURSORSUBSET, CQP_nCURSORPOINT */
     CQN_LBUTTONDOWN = 0xF72,     /* what was hit: CQP_stHOTSPOTDATA; keys: CQP_nMOUSEFLAGS */
-    CQN_LBUTTONDBLCLK = 0xF73,   /* likewise */
+    CQN_LBUTTONDBLCLK = 0xF73,   /* likewise; where nothing is hit the customization sheet opens, but for CQP_bNODIALOGS */
     CQN_SETFOCUS = 0xF74,
     CQN_KILLFOCUS = 0xF75,
     CQN_CUSTOMSAPPLIED = 0xF79,  /* after every CQreinitialize, and each change by the user */
@@ -155,7 +157,7 @@ typedef struct {
 
 /* CQP_structAXISLABELREQUEST: during CQN_CUSTOMLABEL the host may write another label */
 typedef struct {
-    int nAxisKind; /* 0 left Y, 1 right Y, 2 X, 3 top X, 4 and 5 extra X */
+    int nAxisKind; /* 0 left Y, 1 right Y, 2 X, 3 top X, 4 and 5 extra X; surfaces: 0 X, 1 Y, 2 Z */
     int nAxisIndex;
     double dValue; /* a date on an axis of dates */
     wchar_t szLabel[100];
@@ -217,8 +219,10 @@ enum {
     CQPM_BARPERCENT = 7,
     CQPM_BESTFITLINE = 8,       /* points with it */
     CQPM_BESTFITLINE2 = 9,      /* fitted to the points shown */
-    CQPM_HISTOGRAM = 10,        /* sorts raw values into classes along X; finished classes are bars, CQP_dBARWIDTHFACTOR 1 */
-    CQPM_HIGHLOW = 11,          /* as CQP_nHIGHLOWSTYLE says: subsets high, low, close, open. Error bars are two */
+    CQPM_HISTOGRAM = 10,        /* graph; sorts raw Y values into classes, below them their title CQP_szYAXISLABEL. Finished classes are bars
+                                   with CQP_dBARWIDTHFACTOR 1 */
+    CQPM_HIGHLOW = 11,          /* as CQP_nHIGHLOWSTYLE says: subsets high, low, close, open. Error bars are two
+                                   of one colour, with CQP_dBARWIDTHFACTOR 0.2 */
     CQPM_BUBBLE = 12,           /* scientific graph; needs CQP_bALLOWBUBBLE */
     CQPM_BESTFITCURVE = 13,
     CQPM_BESTFITCURVE2 = 14,
@@ -257,8 +261,8 @@ enum {
 
 /* ---- Properties. The letters after CQP_ say how a property travels: n, b, dw, h by CQnset and CQnget; sz by CQszset;
  * d, f, rc, st, struct and the lists na, fa, da, dwa, sza by CQvset and CQvget, single cells of lists by CQvsetcell; a
- * count of 0 empties a list. Another function finds the property "not recognized". Properties of one Y axis or one
- * table mean the working one. */
+ * count of 0 empties a list. Another function finds the property "not recognized"; CQValidateProperty tells whether a
+ * type of chart has it. Properties of one Y axis or one table mean the working one. */
 enum {
     CQP_nAPPENDSUBSETS = 2001,                      /* subsets in the new data */
     CQP_nAPPENDCOUNT = 2002,                        /* new points per subset; each list of new values holds them for all subsets */
@@ -471,7 +475,7 @@ enum {
     CQP_nCURSORSUBSET = 2618,                       /* subset number; a window row in modes 4, 5, 7 */
     CQP_nCURSORPOINT = 2619,                        /* point as reported; a window column in modes 5, 6 */
     CQP_nCURSORPROMPTSTYLE = 2620,                  /* prompt: 0 none, 1 X, 2 Y, 3 both */
-    CQP_bMOUSEPOINTTEXT = 2621,                     /* show the text of the point under the mouse */
+    CQP_bMOUSEPOINTTEXT = 2621,                     /* values under the mouse in a corner, as CQP_nCURSORPROMPTSTYLE says; those of a data point need CQP_bDATAPOINTHOTSPOTS */
     CQP_bCURSORFOLLOWSMOUSE = 2622,                 /* the cursor goes where the mouse clicks or points; to data points with CQP_bDATAPOINTHOTSPOTS only */
     CQP_bANNOTATIONSINUSE = 2623,                   /* the popup menu may offer "Show Annotations" */
     CQP_naLEGENDSUBSETS = 2624,                     /* subsets or contour bands listed; empty all */
@@ -581,7 +585,7 @@ enum {
     CQP_fAXISLABELSFACTOR = 2947,                   /* axis and point labels */
     CQP_fPROMPTFACTOR = 2948,                       /* data cursor prompt and point text */
     CQP_fAXISTITLESFACTOR = 2949,                   /* axis titles */
-    CQP_nSEPARATORCHAR = 2950,                      /* splits titles, masks, multi-line labels and host menu texts */
+    CQP_nSEPARATORCHAR = 2950,                      /* splits titles, masks, multi-line labels and host menu texts, and begins the codes before annotation texts */
     CQP_nTAROWS = 2951,                             /* rows; 0 not in use */
     CQP_nTACOLUMNS = 2952,                          /* columns; 0 not in use */
     CQP_naTACELLTYPE = 2953,                        /* 0 text, else the key symbol drawn in the cell */
@@ -674,7 +678,7 @@ enum {
     CQP_dYAXISMANUALMIN = 3055,                     /* manual lower end */
     CQP_szBOTTOMANNOTATIONSPACE = 3056,             /* text whose upright length stays free below the plot */
     CQP_bAUTOEXPONENTS = 3057,                      /* axes with very large or small values get a power of ten */
-    CQP_dBESTFITCOEFFICIENTS = 3058,                /* coefficients of the last fits */
+    CQP_dBESTFITCOEFFICIENTS = 3058,                /* coefficients of the last fits, read by CQvgetcell: 10 x subset + power */
     CQP_naAXISGROUPSIZES = 3059,                    /* consecutive axes in each axis group; empty = no groups */
     CQP_dYAXISMANUALMAX = 3060,                     /* manual upper end */
     CQP_bNOAREABORDER = 3061,                       /* areas have no outline */
@@ -696,7 +700,7 @@ enum {
     CQP_bEXTENDXTICKS = 3078,                       /* unlabelled ticks run across the plot as minor grid lines */
     CQP_bEXTENDTXTICKS = 3079,                      /* unlabelled ticks run across the plot as minor grid lines */
     CQP_naRANDOMSUBSETSTOGRAPH = 3080,              /* subsets to graph; always drawn while the others scroll */
-    CQP_nSYMBOLSIZE = 3081,                         /* base size of point symbols, 0..2 */
+    CQP_nSYMBOLSIZE = 3081,                         /* size of marks and of the hot spots of data points, 0..2 */
     CQP_nLEGENDSTYLE = 3082,                        /* place: 0 top, 1 bottom, 2 left, 3 right */
     CQP_bAXISTITLEHOTSPOTS = 3083,                  /* axis titles become hot spots */
     CQP_bYAXISHOTSPOTS = 3084,                      /* axes become hot spots */
@@ -822,7 +826,7 @@ enum {
     CQP_naHORZLINEANNOTATIONPASS = 3207,            /* 0 as the common switch, 1 behind the data, 2 in front, 3 never */
     CQP_bANNOTATIONSINFRONT = 3208,                 /* annotations without a pass of their own lie over the data; see CQP_naGRAPHANNOTATIONPASS */
     CQP_naVERTLINEANNOTATIONPASS = 3209,            /* 0 as the common switch, 1 behind the data, 2 in front, 3 never */
-    CQP_bDATAPOINTHOTSPOTS = 3210,                  /* data points */
+    CQP_bDATAPOINTHOTSPOTS = 3210,                  /* data points; those of lines and symbols are as large as marks, see CQP_nSYMBOLSIZE */
     CQP_nCURSORPAGESIZE = 3211,                     /* points moved by a page command */
     CQP_dGAPTHRESHOLD = 3212,                       /* X distance beyond which points are not joined */
     CQP_daHORZLINEANNOTATION = 3213,                /* lines at Y values; on surfaces around the back walls; rings in a Smith chart, 0 to 1 of its radius */
@@ -990,11 +994,11 @@ enum {
     CQP_nXAXISSCALECONTROL = 3615,                  /* manual ends: 0 none, 1 lower, 2 upper, 3 both */
     CQP_dXAXISMANUALMIN = 3620,                     /* manual lower end */
     CQP_dXAXISMANUALMAX = 3625,                     /* manual upper end */
-    CQP_bINCLUDEDATALABELS = 3630,                  /* data points carry labels */
+    CQP_bINCLUDEDATALABELS = 3630,                  /* points of lines, areas and symbols carry labels, bars do not; scientific and polar graphs */
     CQP_bCUSTOMINCLUDEDATALABELS = 3635,            /* data points carry labels */
     CQP_bALLOWBUBBLE = 3640,                        /* "Bubble" is offered; ranging then finds Z */
     CQP_nBUBBLESIZE = 3641,                         /* largest bubble: 0 small, 1 medium, 2 large */
-    CQP_nDATALABELMODE = 3642,                      /* content of the data labels */
+    CQP_nDATALABELMODE = 3642,                      /* 1 X and Y, 2 the point label, 3 CQP_szaDATALABELTEXTS, others none; 1 at first */
     CQP_szaDATALABELTEXTS = 3643,                   /* own label for each data point */
     CQP_bXAXISMANUALGRID = 3644,                    /* steps are the host's */
     CQP_dXAXISMANUALMINOR = 3645,                   /* host's step of all ticks, in units */
@@ -1248,8 +1252,8 @@ CQAPI int CQCALL CQexporttextW(int hChart, BOOL bAllDigits, BOOL bTable, BOOL bL
     const wchar_t* pszFile);
 
 /* ---- Saved state. Stored blocks belong to the host, also after they were loaded. CQload changes settings and data as
- * CQvset does: CQreinitialize and CQresetimage show them. A partial state has the settings and the counts of subsets and
- * points, without data and labels. */
+ * CQvset does: CQreinitialize and CQresetimage show them. It switches label requests off. A partial state has the
+ * settings and the counts of subsets and points, without data, labels and annotations. */
 CQAPI int CQCALL CQload(int hChart, HGLOBAL* phBlock);
 CQAPI int CQCALL CQstore(int hChart, HGLOBAL* phBlock, DWORD* pnSize);
 CQAPI int CQCALL CQloadpartial(int hChart, HGLOBAL* phBlock);
