@@ -34,7 +34,8 @@
  *   the chart's data, and pushes the n oldest out. A Graph draws them at once, on the scale it has. The scale
  *   follows at the next CQreinitialize, or with every picture when CQP_bSCALEINPAINT is 1. Other types wait for
  *   CQresetimage. X values go before them, into CQP_faAPPENDXDATA: one for all subsets in a Graph, else one for each.
- *   What the user has zoomed stays so; CQP_bZOOMED 0 ends that.
+ *   What the user has zoomed stays so; CQP_bZOOMED 0 ends that, in a Graph together with
+ *   CQP_nFIRSTPOINT and CQP_nPOINTSTOGRAPH from CQP_nSAVEDFIRSTPOINT and CQP_nSAVEDPOINTS.
  * - A polar graph takes angles in degrees as X and radii as Y, a Smith chart resistances and reactances. Point labels
  *   stand in place of the degrees, one at each labelled degree line, not at the points: a line for each of n points
  *   takes CQP_bXAXISMANUALGRID 1 and CQP_dXAXISMANUALMAJOR 360 / n. They run counter-clockwise, whichever way the
@@ -242,7 +243,8 @@ enum {
  * CQP_bSHOWGRAPHANNOTATIONS is 1, and lie over the data, or behind it with 1 in CQP_naGRAPHANNOTATIONPASS. Positions are in
  * data units, CQP_daGRAPHANNOTATIONX and ...Y; X of a Graph is the number of a point, from 1. What an annotation draws is
  * its number in CQP_naGRAPHANNOTATIONTYPE. Figures with corners take an annotation for each, and the last one draws: an
- * area with a text in its corner is 46, 47, 55 at (10, 80), (20, 100), (10, 100), with colour and text in the third place.
+ * area with a text is 46, 47, 55 at (10, 80), (20, 100), (10, 100), with the colour and the text "|LToo high" in the third
+ * place.
  *    0              its text alone
  *    1 to 12        a symbol, in the order of CQP_naSUBSETPOINTTYPES; 13 to 24 small, 25 to 36 large
  *   92 to 99        an arrow, clockwise from upward
@@ -753,7 +755,7 @@ enum {
     CQP_faCURMULTIAXESPROPORTIONS = 3131,           /* shares in force: the host's, or as dragged by the user */
     CQP_dwaAPPENDPOINTCOLORS = 3132,                /* colour of each data point */
     CQP_nDATEAXISLABELMODE = 3133,                  /* layout of date labels: 1 no context line, 2 always the time */
-    CQP_nDATEAXISCLOCK = 3134,                      /* 0 the user's clock, 1 12 hours, 2 24 hours */
+    CQP_nDATEAXISCLOCK = 3134,                      /* 0 the user's clock, but minutes of a scientific graph count 24 hours; 1 12 hours without AM and PM, 2 24 hours */
     CQP_nDATEAXISDAYNAMES = 3135,                   /* weekdays: 0 three letters, 1 one, 2 none */
     CQP_nDATEAXISMONTHNAMES = 3136,                 /* months: 1 one letter, else three */
     CQP_nDATEAXISYEARS = 3137,                      /* years: 0 four digits, 1 two, 2 none after January */
@@ -822,7 +824,7 @@ enum {
     CQP_dwRESERVED3203 = 3203,                      /* colour kept for the host in three copies */
     CQP_dwCUSTOMRESERVED3204 = 3204,                /* colour kept for the host in three copies */
     CQP_bPLOTAREAHOTSPOTS = 3205,                   /* the plot area as a whole */
-    CQP_bDATETIMEMILLISECONDS = 3206,               /* date-time texts show milliseconds */
+    CQP_bDATETIMEMILLISECONDS = 3206,               /* date-time texts show milliseconds, and the user may zoom to less than 5 seconds */
     CQP_naHORZLINEANNOTATIONPASS = 3207,            /* 0 as the common switch, 1 behind the data, 2 in front, 3 never */
     CQP_bANNOTATIONSINFRONT = 3208,                 /* annotations without a pass of their own lie over the data; see CQP_naGRAPHANNOTATIONPASS */
     CQP_naVERTLINEANNOTATIONPASS = 3209,            /* 0 as the common switch, 1 behind the data, 2 in front, 3 never */
@@ -861,7 +863,7 @@ enum {
     CQP_nLINEANNOTATIONTEXTSIZE = 3244,             /* size of both lines' texts, percent of the base text */
     CQP_dRYAXISMANUALMIN = 3245,                    /* manual lower end */
     CQP_naGRAPHANNOTATIONTYPE = 3246,               /* what it draws, see above; + 1000 on the right Y scale */
-    CQP_nZOOMSTYLE = 3247,                          /* 0 the chart zooms, 1 the host is told the box, 2 a line */
+    CQP_nZOOMSTYLE = 3247,                          /* 0 the chart zooms, 1 the host is told the box, 2 a line; CQP_bZOOMED 1 then shows it: set that last */
     CQP_dZOOMMINX = 3248,                           /* lower end while zoomed; its power of ten on a logarithmic axis */
     CQP_dZOOMMAXX = 3249,                           /* upper end while zoomed; its power of ten on a logarithmic axis */
     CQP_dRYAXISMANUALMAX = 3250,                    /* manual upper end */
