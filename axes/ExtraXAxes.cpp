@@ -44,7 +44,7 @@ void PlaceXAxes(BaseGrph& chart)
         given = {.aExtraAxes = {}, .nAxes = room.nGap / 2 + room.nLabels + (titleElsewhere ? 0 : room.nTitle), .nEnd = 0};
         const bool alone = !room.nGap || (second ? chart.m_TXAxis : chart.m_XAxis).nStyle == kHiddenAxis;
         if (chart.IsType(CQO_SGRAPH)) PlaceExtraXAxes(chart, top, room, alone, given);
-        if (top && room.nLabels && !room.nTitle && given.aExtraAxes.empty()) given.nAxes -= text / 5 + text / 6; // labels alone reach into the gap
+        if (top && !room.nTitle && given.aExtraAxes.empty()) given.nAxes = room.nLabels ? given.nAxes - text / 5 - text / 6 : 0; // labels alone reach into the gap
         given.nEnd = given.nAxes;
     }
 }

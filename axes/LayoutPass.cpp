@@ -174,7 +174,7 @@ void LayoutPass::ReserveYTitles(bool bRight)
         EdgeRooms& room = bRight == bool(c.m_bSwapYAxisSides) ? m_rooms.Top : m_rooms.Bottom;
         if (HasYTitle(c, style)) room.nTitle = m_nTitleHeight;
         room.nGap = Scale(m_sizes.nTextHeight, 0.6f);
-        if (HasLabels(style)) room.nLabels = m_sizes.nTextHeight;
+        if (HasLabels(style)) room.nLabels = std::max(m_sizes.nTextHeight, Scale(m_sizes.nTextHeight, c.m_FontFactors.fAxisLabels));
         return;
     }
     for (int n = 0; n < c.PositionsInUse(); ++n) {
