@@ -279,10 +279,10 @@ std::string FindFault(const Kind& kind, const Choices& choices, SIZE size, const
     for (std::size_t n = 0; n < choices.size(); ++n)
         if (choices[n]) kind.settings[n].Set(hChart, choices[n]);
     // A bevel touches letters that are hardly higher than it.
-    if (size.cx == 300 && CQnget(hChart, CQP_nBORDERSTYLE) == 3) Set(hChart, CQP_nBORDERSTYLE, 1);
-    // A legend in the plot covers what a host has written there.
+    if (std::min(size.cx, size.cy) <= 300 && CQnget(hChart, CQP_nBORDERSTYLE) == 3) Set(hChart, CQP_nBORDERSTYLE, 1);
+    // A legend in the plot covers what else is written there.
     if (const int legend = CQnget(hChart, CQP_nLEGENDARRANGEMENT); legend >= 2 && legend <= 4)
-        for (const unsigned notes : {CQP_bSHOWANNOTATIONS, CQP_bSHOWXAXISANNOTATIONS, CQP_bSHOWYAXISANNOTATIONS}) Set(hChart, notes, 0);
+        for (const unsigned notes : {CQP_bSHOWANNOTATIONS, CQP_bSHOWXAXISANNOTATIONS, CQP_bSHOWYAXISANNOTATIONS, CQP_nDATEAXISLABELMODE}) Set(hChart, notes, 0);
     // A small circle has no room for long texts at its points.
     if (kind.nType == CQO_PGRAPH && size.cy < 500) Set(hChart, CQP_bINCLUDEDATALABELS, 0);
     CQreinitialize(hChart);
