@@ -33,7 +33,7 @@ void BaseGrph::DrawLimitBands()
 {
     const HDC hDC = PlotDC();
     const bool dots = m_Render.nMode && m_ExportPass.bPlainChart;
-    if (!hDC || (m_Render.nMode && !dots) || m_YLimits.nBands <= 0 || !PositionsInUse()) return;
+    if (!hDC || (m_Render.nMode && !dots) || m_YLimits.nBands <= 0 || !PositionsInUse() || IsRectEmpty(&m_rcPlot)) return;
 
     const AxisMap map(*this, AxisPos{0}, {}, m_bRotated);
     const int height = Scale(m_TextSizes.nTextHeight, 0.85f), width = Scale(m_TextSizes.nTextWidth, 0.85f), air = height / 10;

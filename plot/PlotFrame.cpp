@@ -9,6 +9,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <map>
 
 PlotFrame::PlotFrame(BaseGrph& chart, const PlotCall& call, MonoColors mono)
     : PointFrame(chart, chart.m_aYScale[call.pos].rcBand, chart.m_nSymbolSize, chart.m_nSymbolSpacing), m_chart(chart), m_call(call),
@@ -57,9 +58,9 @@ void PlotFrame::ChooseColors(MonoColors mono)
     } else if (black) {
         std::ranges::fill(m_aColors, InkColor());
     } else { // in the order of the legend, whatever is drawn first
-        std::vector<COLORREF> greys(std::size_t(m_chart.m_nSubsets));
-        for (const int subset : m_chart.m_aAxisDrawList[m_call.pos]) greys[std::size_t(subset)] = GetNextSubsetColor(m_chart);
-        std::ranges::transform(m_aList, m_aColors.begin(), [&](int subset) { return greys[std::size_t(subset)]; });
+        std::map<int, COLORREF> greys; // by subset: a host that was asked for a label may have changed their number
+        for (const int subset : m_chart.m_aAxisDrawList[m_call.pos]) greys[subset] = GetNextSubsetColor(m_chart);
+        std::ranges::transform(m_aList, m_aColors.begin(), [&](int subset) { return greys[subset]; });
     }
 }
 

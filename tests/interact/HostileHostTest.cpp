@@ -50,7 +50,7 @@ struct Session {
         for (const UINT code : {SB_PAGEDOWN, SB_ENDSCROLL})
             for (const UINT message : {WM_HSCROLL, WM_VSCROLL}) host.Send(message, code);
         for (const int delta : {-240, 240}) host.Send(WM_MOUSEWHEEL, MAKEWPARAM(0, delta));
-        for (const int command : {53011, 53150, 53053}) host.Send(WM_COMMAND, WPARAM(command));
+        for (const int command : {53010, 53150, 53053}) host.Send(WM_COMMAND, WPARAM(command));
         for (const int style : {0, 1, 2}) {
             if (Alive()) host.Chart().m_Zoom.nStyle = style;
             if (Alive()) CQresetimage(host.Handle(), 0, 0);
@@ -77,6 +77,8 @@ void Prepare(HostedChart& host, bool bStacked)
     host.SetData(bStacked ? 2 : 6, 12);
     if (bStacked) chart.m_aSubsetsPerAxis = {1, 1};
     chart.m_nMultiAxesStyle = 1;
+    chart.m_Look.host.nViewingStyle = 1; // monochrome
+    chart.m_anPlottingMethod[0].host = CQPM_BAR;
     chart.m_Drag.bAllowSeparators = 1;
     chart.m_nPointsToGraph.host = 5;
     chart.m_Look.host.nScrollingSubsets = bStacked ? 0 : 3;
