@@ -110,7 +110,7 @@ protected:
     const std::filesystem::path folder = std::filesystem::temp_directory_path() / L"Größe 図表";
 };
 
-constexpr int kExportDpi = 2022, kRenderMode = 2153;
+constexpr int kExportDpi = 2022, kNoDialogs = 2037, kRenderMode = 2153;
 
 } // namespace
 
@@ -182,8 +182,11 @@ TEST_F(PictureFiles, NeedNothingBefore)
 // What cannot be written leaves no broken file and the old one as it was.
 TEST_F(PictureFiles, FailWhole)
 {
-    const HWND hParent = CreateWindowW(L"STATIC", L"", WS_OVERLAPPED, 0, 0, 600, 400, nullptr, nullptr, nullptr, nullptr);
-    const int chart = Graph(), shown = lib.Create(300, hParent);
+    const auto Window = [](DWORD nStyle, HWND hParent) { return CreateWindowW(L"STATIC", L"", nStyle, 0, 0, 600, 400, hParent, nullptr, nullptr, nullptr); };
+    const HWND seen = Window(WS_OVERLAPPED | WS_VISIBLE, nullptr);
+    const int chart = Graph(), shown = Graph(seen), silent = Graph(seen);
+    const int unseen[] = {chart, silent, Graph(Window(WS_OVERLAPPED, nullptr)), Graph(Window(WS_VISIBLE, HWND_MESSAGE))};
+    lib.Call("CQnset", silent, kNoDialogs, 1);
     const std::filesystem::path old = folder / L"old.png";
     std::ofstream(old) << "old";
     SetFileAttributesW(old.c_str(), FILE_ATTRIBUTE_READONLY);
@@ -191,8 +194,12 @@ TEST_F(PictureFiles, FailWhole)
     CCanceler canceler;
     for (const char* pszExport : {"CQcopypngtofileW", "CQcopyjpegtofileW", "CQcopybitmaptofileW", "CQcopymetatofileW"}) {
         canceler.nBoxes = 0;
-        EXPECT_EQ(lib.Call(pszExport, chart, &good, old.c_str()), 0) << pszExport;
-        EXPECT_EQ(lib.Call(pszExport, chart, &good, (folder / L"missing" / L"a").c_str()), 0) << pszExport;
+        for (const int each : unseen) {
+            EXPECT_EQ(lib.Call(pszExport, each, &good, old.c_str()), 0) << pszExport;
+            EXPECT_EQ(GetLastError(), DWORD(ERROR_ACCESS_DENIED)) << pszExport;
+            EXPECT_EQ(lib.Call(pszExport, each, &good, (folder / L"missing" / L"a").c_str()), 0) << pszExport;
+            EXPECT_EQ(GetLastError(), DWORD(ERROR_PATH_NOT_FOUND)) << pszExport;
+        }
         EXPECT_EQ(canceler.nBoxes, 0) << pszExport << ": nobody may be there to answer";
         EXPECT_EQ(lib.Call(pszExport, shown, &good, old.c_str()), 0) << pszExport;
         EXPECT_EQ(lib.Call(pszExport, shown, &good, (folder / L"missing" / L"a").c_str()), 0) << pszExport;
@@ -209,6 +216,7 @@ TEST_F(PictureFiles, FailWhole)
     EXPECT_EQ(ReadFile(old), (Bytes{'o', 'l', 'd'}));
     EXPECT_EQ(std::distance(std::filesystem::directory_iterator(folder), {}), 1);
     lib.Call("CQdestroy", chart);
+    DestroyWindow(seen);
 }
 
 // Outputs of other sizes and modes leave the chart on the screen as it was, bit for bit.
