@@ -87,9 +87,11 @@ private:
         slice.nHatch = m_pie.m_aSubsetHatch.IsEmpty() ? -1 : int(m_pie.m_aSubsetHatch.GetAt(cell));
         if (!m_pie.Look().IsMonochrome()) {
             const NCDWordArray& colors = m_pie.m_aSubsetColors;
-            slice.crFill = slice.bOther ? colors.GetAt(cell) : ColorAt(colors, cell);
+            slice.crFill = ColorAt(colors, cell);
+            // A list that starts over may come to the colour of a neighbour.
+            for (int n = 1; cell >= colors.GetSize() && n < colors.GetSize() && (touchesItsLike() || (!m_slices.empty() && slice.crFill == m_slices.back().crFill)); ++n)
+                slice.crFill = ColorAt(colors, cell + n);
             if (slice.bOther && !slice.crFill) slice.crFill = Rgb(0, 0, 0);
-            if (cell >= colors.GetSize() && touchesItsLike()) slice.crFill = ColorAt(colors, cell + 1);
         } else {
             slice.crFill = GetNextSubsetColor(m_pie);
             if (touchesItsLike()) slice.crFill = GetNextSubsetColor(m_pie);

@@ -55,6 +55,24 @@ TEST(Pie, GathersSmallSlices)
     }
 }
 
+TEST(Pie, ShortListsOfColoursStartOver)
+{
+    for (const int percent : {0, 3})
+        for (unsigned count = 3; count < 7; ++count) {
+            TestPie pie({50, 30, 16, 2, 2});
+            pie.m_nGroupPercent.host = percent;
+            pie.m_aSubsetColors.RemoveAll();
+            for (unsigned n = 1; n <= count; ++n) pie.m_aSubsetColors.Add(n);
+            ASSERT_TRUE(pie.Draw());
+            COLORREF before = pie.m_aSlices.back().crFill;
+            for (const PieSlice& slice : pie.m_aSlices) {
+                EXPECT_NE(slice.crFill, before) << count << " colours, slice " << slice.nPosition;
+                EXPECT_TRUE(slice.crFill > 0 && slice.crFill <= count);
+                before = slice.crFill;
+            }
+        }
+}
+
 TEST(Pie, SlicesFillTheCircle)
 {
     std::vector<float> thin(1000, 1e-6f);
