@@ -9,6 +9,8 @@
 #include "render/Fonts.h"
 #include "render/TextOutput.h"
 
+#include <algorithm>
+
 namespace {
 
 // The points of a rotated graph, down the left side of its plot.
@@ -64,13 +66,13 @@ private:
         DrawLine(plot.left, plot.left - m_nTick, y);
         const int point = m_columns.PointAt(n);
         const std::wstring text = PointName(m_graph, point);
-        const int height = m_graph.m_TextSizes.nTextHeight, x = plot.left - m_nTick, top = y - height / 2;
+        const int x = plot.left - m_nTick, top = std::min(y - m_nHeight / 2, m_graph.m_Picture.nLogicalHeight - m_nHeight);
         if (y < m_nLabelsEnd) return; // points of a low plot lie close
         m_nLabelsEnd = y + Scale(m_nHeight, 0.7f);
         DrawChartText(m_graph, m_hDC, x, top, text, m_graph.Look().LabelFont.bBold);
         if (!m_graph.m_HotSpots.bPointLabels) return;
-        const int width = MeasureTextWidth(m_graph, {height, m_graph.m_TextSizes.nTextWidth, m_graph.Look().LabelFont, text});
-        m_graph.m_HotSpots.aPointLabels.Add({{x - width, top, x, top + height}, CQHS_POINT, point, 0});
+        const int width = MeasureTextWidth(m_graph, {m_nHeight, m_nWidth, m_graph.Look().LabelFont, text});
+        m_graph.m_HotSpots.aPointLabels.Add({{x - width, top, x, top + m_nHeight}, CQHS_POINT, point, 0});
     }
 
     Graph& m_graph;
