@@ -181,11 +181,11 @@ bool LayoutPass::HaveDatesGrown()
     return MeasureDates() > m_nDateLength;
 }
 
-// Turned labels may be as high as their points are apart, and a little more.
+// Turned labels may be as high as their points are apart, and a little more. Slanted ones are nearer to each other.
 LayoutPass::Step LayoutPass::FitTurnedLabels()
 {
     if (!m_sizes.bLabelsVertical || !c.m_bPointXAxis || c.m_XScale.bLog) return {};
-    const int room = ToInt(c.m_XScale.dMajorStep / 100 * c.m_XScale.dScale * double(1.428f));
+    const int room = ToInt(c.m_XScale.dMajorStep / 100 * c.m_XScale.dScale * double(m_sizes.bLabelsSlanted ? 0.82f : 1.428f));
     if (m_sizes.nLabelHeight <= room) return {};
     m_sizes.nLabelHeight = room;
     m_sizes.nLabelWidth = ToInt(room * double(kCharacterShape) / c.m_Picture.fPixelAspect);
