@@ -116,9 +116,10 @@ private:
         m_shadow = SquareSize(size);
         m_depth = {4 * size, (IsLying() ? 4 : -4) * Scale(size, picture.fPixelAspect)};
 
+        const double factor = m_chart.m_dBarWidthFactor;
+        m_bFull = factor >= 0.99 || (!IsGraph() && factor == 0);
         if (!IsGraph()) return;
-        const bool full = m_chart.m_dBarWidthFactor >= 0.99;
-        m_bAbut = full || (!IsBackToBack() && ((!IsStacked() && m_aList.size() > 1) || m_dGroup < 4));
+        m_bAbut = m_bFull || (!IsBackToBack() && ((!IsStacked() && m_aList.size() > 1) || m_dGroup < 4));
         m_bNarrow = !IsBackToBack() && m_dGroup >= 4 && m_dGroup < 6;
     }
 
@@ -156,7 +157,7 @@ private:
 
     void PlaceGroup(int n)
     {
-        m_nLastEdge = 0;
+        if (!m_bFull) m_nLastEdge = 0;
         for (int k = 0; k < int(m_subsets.size()); ++k) {
             const PlotSubset& subset = m_subsets[std::size_t(k)];
             const DataPoint point = PointAt(subset, n);
@@ -250,7 +251,10 @@ private:
         const PlacedPoint to = m_clamp.Place(IsLying() ? Pair{bar.dEnd, start} : Pair{start, bar.dEnd});
         int edge = IsLying() ? from.pt.y : from.pt.x;
         const int end = edge + ToInt(m_dSlot);
-        if (m_nLastEdge && m_nLastEdge < edge) edge = m_bAbut ? m_nLastEdge : m_bNarrow ? m_nLastEdge + 1 : edge;
+        if (m_nLastEdge && m_nLastEdge < edge) {
+            const bool touches = m_bAbut || edge == m_nLastEdge + 1; // whole numbers have parted them
+            edge = m_bNarrow && !m_bAbut ? m_nLastEdge + 1 : touches ? m_nLastEdge : edge;
+        }
         m_nLastEdge = end;
         if (IsLying()) return {std::min(from.pt.x, to.pt.x), edge, std::max(from.pt.x, to.pt.x), end};
         return {edge, std::min(from.pt.y, to.pt.y), end, std::max(from.pt.y, to.pt.y)};
@@ -344,6 +348,7 @@ private:
     double   m_dSlot = 0;  // width of one bar
     int      m_nFirstSlot = 0;
     int      m_nLastEdge = 0; // where the bar before ends; 0 none
+    bool     m_bFull = false; // the bars of one point reach those of the next
     bool     m_bAbut = false, m_bNarrow = false, m_b3D = false;
     HalfSize m_shadow;
     POINT    m_depth{};

@@ -103,6 +103,19 @@ TEST(Bars, ShareTheGroupOfTheirPoint)
     EXPECT_EQ(second.bottom, 450);
 }
 
+TEST(Bars, OfFullWidthTouchThoseOfTheNextPoint)
+{
+    for (const int method : {1, 18}) {
+        FixedChart chart(2, std::vector<float>(14, 50), method); // 600 units for 7 points
+        chart.m_dBarWidthFactor = 1;
+        chart.Render();
+        for (int n = 1; n < 7; ++n) {
+            const RECT before = chart.Bar(1, n - 1), next = chart.Bar(0, n);
+            EXPECT_EQ(method == 1 ? before.right : before.bottom, method == 1 ? next.left : next.top) << method << ' ' << n;
+        }
+    }
+}
+
 TEST(Bars, StandOnZeroAndHangBelowIt)
 {
     FixedChart chart(1, {30, -30, 0}, 1);
