@@ -97,6 +97,7 @@ int CQCALL CQdestroy(int hChart)
         const CChartOwner chart = TakeOver(hChart);
         if (!chart) {
             DebugOutput(50009);
+            SetLastError(ERROR_INVALID_HANDLE);
             return 0;
         }
         // The host may be calling from inside a pass: that ends soon, and tells the host no more.

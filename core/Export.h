@@ -35,6 +35,7 @@ template <class Result, class Body> Result OnChart(int hChart, Result failure, B
         RBaseEnt* const chart = App().m_Charts.Find(hChart);
         if (!chart) {
             DebugOutput(50009);
+            SetLastError(ERROR_INVALID_HANDLE);
             return failure;
         }
         chart->EnterWith(precision);

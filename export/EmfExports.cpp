@@ -34,7 +34,7 @@ int CopyEmfToClipboard(RBaseEnt& chart, const SIZE& size, int nKind, int nRefere
 
 int CQCALL CQcopyemftofileW(int hChart, const SIZE* pSize, const wchar_t* pszFile, int nKind, int nReference, BOOL bBackground, int)
 {
-    return OnChart(hChart, 0, [&](RBaseEnt& chart) { return pSize ? CopyEmfToFile(chart, *pSize, pszFile, nKind, nReference, bBackground) : 0; });
+    return OnChart(hChart, 0, [&](RBaseEnt& chart) { return pSize ? CopyEmfToFile(chart, *pSize, pszFile, nKind, nReference, bBackground) : int(Refuse()); });
 }
 
 int CQCALL CQcopyemftofileA(int hChart, const SIZE* pSize, const char* pszFile, int nKind, int nReference, BOOL bBackground, int nReserved)
@@ -44,18 +44,18 @@ int CQCALL CQcopyemftofileA(int hChart, const SIZE* pSize, const char* pszFile, 
 
 int CQCALL CQcopyemftoclipboard(int hChart, const SIZE* pSize, int nKind, int nReference, BOOL bBackground, int)
 {
-    return OnChart(hChart, 0, [&](RBaseEnt& chart) { return pSize ? CopyEmfToClipboard(chart, *pSize, nKind, nReference, bBackground) : 0; });
+    return OnChart(hChart, 0, [&](RBaseEnt& chart) { return pSize ? CopyEmfToClipboard(chart, *pSize, nKind, nReference, bBackground) : int(Refuse()); });
 }
 
 HENHMETAFILE CQCALL CQgetenhancedmeta(int hChart, const SIZE* pSize, int nKind, int nReference, BOOL bBackground, int)
 {
-    return OnChart(hChart, HENHMETAFILE(), [&](RBaseEnt& chart) { return pSize ? ToHandle(RenderEmf(chart, *pSize, {nKind, nReference, bBackground != 0})) : nullptr; });
+    return OnChart(hChart, HENHMETAFILE(), [&](RBaseEnt& chart) { return pSize ? ToHandle(RenderEmf(chart, *pSize, {nKind, nReference, bBackground != 0})) : (Refuse(), nullptr); });
 }
 
 int CQCALL CQcopyemftohglobal(int hChart, const SIZE* pSize, int nKind, int nReference, BOOL bBackground, int, HGLOBAL* phBlock)
 {
     return OnChart(hChart, 0, [&](RBaseEnt& chart) {
-        if (!pSize || !phBlock) return 0;
+        if (!pSize || !phBlock) return int(Refuse());
         const std::vector<BYTE> bits = RenderEmf(chart, *pSize, {nKind, nReference, bBackground != 0});
         if (bits.empty()) return 0;
         CGlobalBlock block(bits);

@@ -22,13 +22,16 @@ CExportPass::CExportPass(RBaseEnt& chart, Kind kind)
 HMETAFILE CExportPass::Render(int nWidth, int nHeight)
 {
     if (!c.m_bReadyToRender) c.m_bNeedReinitialize = 1; // a new chart, as it was made
+    m_nError = c.IsRendering() ? ERROR_BUSY : ERROR_INVALID_DATA;
     if (c.IsRendering() || !(c.m_bReadyToRender || c.MustReinitialize())) return nullptr;
     if (c.m_Export.bLargeFont) c.m_ExportPass.nLargeFontWidth = nWidth;
     if (!m_bRendered) m_aPlacements = c.m_aPlacements;
     m_bRendered = true;
     const int drawn = c.ResetImage(9, nWidth, nHeight);
     m_picture = std::move(c.m_Picture.hExport);
-    return drawn ? HMETAFILE(m_picture) : nullptr;
+    if (!drawn) return nullptr;
+    m_nError = 0;
+    return m_picture;
 }
 
 CExportPass::~CExportPass()
@@ -37,6 +40,7 @@ CExportPass::~CExportPass()
     c.m_Render.nMode = m_nRenderMode;
     c.m_bFixedFontSize = c.m_bCurFixedFontSize = m_bFixedFontSize;
     if (m_bRendered) RestoreScreen();
+    if (m_nError) SetLastError(m_nError);
 }
 
 // The layout on the chart is now that of the output. After an image, a window that nobody sees waits

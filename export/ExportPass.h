@@ -33,5 +33,6 @@ private:
     ExportPassState m_saved;
     int m_nRenderMode, m_bFixedFontSize;
     bool m_bRendered = false;
+    DWORD m_nError = 0; // why there is no picture
     CMetaFile m_picture;
 };

@@ -93,12 +93,12 @@ int CopyMetaToFile(RBaseEnt& chart, const SIZE& size, const wchar_t* pszFile)
 
 int CQCALL CQcopymetatoclipboard(int hChart, const SIZE* pSize)
 {
-    return OnChart(hChart, 0, [&](RBaseEnt& chart) { return pSize ? CopyMetaToClipboard(chart, *pSize) : 0; });
+    return OnChart(hChart, 0, [&](RBaseEnt& chart) { return pSize ? CopyMetaToClipboard(chart, *pSize) : int(Refuse()); });
 }
 
 int CQCALL CQcopymetatofileW(int hChart, const SIZE* pSize, const wchar_t* pszFile)
 {
-    return OnChart(hChart, 0, [&](RBaseEnt& chart) { return pSize ? CopyMetaToFile(chart, *pSize, pszFile) : 0; });
+    return OnChart(hChart, 0, [&](RBaseEnt& chart) { return pSize ? CopyMetaToFile(chart, *pSize, pszFile) : int(Refuse()); });
 }
 
 int CQCALL CQcopymetatofileA(int hChart, const SIZE* pSize, const char* pszFile)

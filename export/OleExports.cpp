@@ -54,5 +54,5 @@ int CopyOleToClipboard(RBaseEnt& chart, const SIZE& size)
 
 int CQCALL CQcopyoletoclipboard(int hChart, const SIZE* pSize)
 {
-    return OnChart(hChart, 0, [&](RBaseEnt& chart) { return pSize ? CopyOleToClipboard(chart, *pSize) : 0; });
+    return OnChart(hChart, 0, [&](RBaseEnt& chart) { return pSize ? CopyOleToClipboard(chart, *pSize) : int(Refuse()); });
 }

@@ -44,7 +44,7 @@ int CopyImageToFile(RBaseEnt& chart, const SIZE& size, const wchar_t* pszFile, F
 int CopyImageToBlock(int hChart, const SIZE* pSize, HGLOBAL* phBlock, Format format, HDC hReference)
 {
     return OnChart(hChart, 0, [&](RBaseEnt& chart) {
-        if (!pSize || !phBlock) return 0;
+        if (!pSize || !phBlock) return int(Refuse());
         const std::vector<BYTE> image = RenderImage(chart, *pSize, format, hReference);
         if (image.empty()) return 0;
         CGlobalBlock block(image);
@@ -100,7 +100,7 @@ int CopyBitmapToFile(RBaseEnt& chart, const SIZE& size, const wchar_t* pszFile)
 
 int CQCALL CQcopypngtofileW(int hChart, const SIZE* pSize, const wchar_t* pszFile)
 {
-    return OnChart(hChart, 0, [&](RBaseEnt& chart) { return pSize ? CopyPngToFile(chart, *pSize, pszFile) : 0; });
+    return OnChart(hChart, 0, [&](RBaseEnt& chart) { return pSize ? CopyPngToFile(chart, *pSize, pszFile) : int(Refuse()); });
 }
 
 int CQCALL CQcopypngtofileA(int hChart, const SIZE* pSize, const char* pszFile)
@@ -110,7 +110,7 @@ int CQCALL CQcopypngtofileA(int hChart, const SIZE* pSize, const char* pszFile)
 
 int CQCALL CQcopyjpegtofileW(int hChart, const SIZE* pSize, const wchar_t* pszFile)
 {
-    return OnChart(hChart, 0, [&](RBaseEnt& chart) { return pSize ? CopyJpegToFile(chart, *pSize, pszFile) : 0; });
+    return OnChart(hChart, 0, [&](RBaseEnt& chart) { return pSize ? CopyJpegToFile(chart, *pSize, pszFile) : int(Refuse()); });
 }
 
 int CQCALL CQcopyjpegtofileA(int hChart, const SIZE* pSize, const char* pszFile)
@@ -130,12 +130,12 @@ int CQCALL CQcopyjpegtohglobal(int hChart, const SIZE* pSize, HGLOBAL* phBlock)
 
 int CQCALL CQcopypngtoclipboard(int hChart, const SIZE* pSize)
 {
-    return OnChart(hChart, 0, [&](RBaseEnt& chart) { return pSize ? CopyPngToClipboard(chart, *pSize) : 0; });
+    return OnChart(hChart, 0, [&](RBaseEnt& chart) { return pSize ? CopyPngToClipboard(chart, *pSize) : int(Refuse()); });
 }
 
 int CQCALL CQcopybitmaptoclipboard(int hChart, const SIZE* pSize)
 {
-    return OnChart(hChart, 0, [&](RBaseEnt& chart) { return pSize ? CopyBitmapToClipboard(chart, *pSize) : 0; });
+    return OnChart(hChart, 0, [&](RBaseEnt& chart) { return pSize ? CopyBitmapToClipboard(chart, *pSize) : int(Refuse()); });
 }
 
 // The clipboard has no JPEG form that programs read: it gets the bitmap.
@@ -146,7 +146,7 @@ int CQCALL CQcopyjpegtoclipboard(int hChart, const SIZE* pSize)
 
 int CQCALL CQcopybitmaptofileW(int hChart, const SIZE* pSize, const wchar_t* pszFile)
 {
-    return OnChart(hChart, 0, [&](RBaseEnt& chart) { return pSize ? CopyBitmapToFile(chart, *pSize, pszFile) : 0; });
+    return OnChart(hChart, 0, [&](RBaseEnt& chart) { return pSize ? CopyBitmapToFile(chart, *pSize, pszFile) : int(Refuse()); });
 }
 
 int CQCALL CQcopybitmaptofileA(int hChart, const SIZE* pSize, const char* pszFile)

@@ -64,7 +64,7 @@ int CopySvgToFile(RBaseEnt& chart, const SIZE& size, const wchar_t* pszFile, BOO
 
 int CQCALL CQcopysvgtofileW(int hChart, const SIZE* pSize, const wchar_t* pszFile, BOOL bCompress)
 {
-    return OnChart(hChart, 0, [&](RBaseEnt& chart) { return pSize ? CopySvgToFile(chart, *pSize, pszFile, bCompress) : 0; });
+    return OnChart(hChart, 0, [&](RBaseEnt& chart) { return pSize ? CopySvgToFile(chart, *pSize, pszFile, bCompress) : int(Refuse()); });
 }
 
 int CQCALL CQcopysvgtofileA(int hChart, const SIZE* pSize, const char* pszFile, BOOL bCompress)
@@ -75,7 +75,7 @@ int CQCALL CQcopysvgtofileA(int hChart, const SIZE* pSize, const char* pszFile, 
 int CQCALL CQcopysvgtohglobal(int hChart, const SIZE* pSize, HGLOBAL* phBlock, BOOL bCompress)
 {
     return OnChart(hChart, 0, [&](RBaseEnt& chart) {
-        if (!pSize || !phBlock) return 0;
+        if (!pSize || !phBlock) return int(Refuse());
         const std::vector<BYTE> document = RenderSvg(chart, *pSize, bCompress);
         if (document.empty()) return 0;
         CGlobalBlock block(document);

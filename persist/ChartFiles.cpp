@@ -3,6 +3,7 @@
 #include "core/ChartState.h"
 #include "core/ChartTypes.h"
 #include "core/Export.h"
+#include "export/OutputSize.h"
 
 #include <algorithm>
 #include <cstring>
@@ -20,14 +21,15 @@ static_assert(sizeof(Head) == 44);
 
 std::optional<ChartFile> ReadFromDisk(const wchar_t* pszFile)
 {
-    if (!pszFile) return std::nullopt;
+    if (!pszFile) return Refuse(), std::nullopt;
     CDiskFile file(pszFile, CDiskFile::read);
     return ReadChartFile(file);
 }
 
 int LoadAndRender(RBaseEnt& chart, const ChartFile& file)
 {
-    if (file.nObjectType != chart.m_wObjectType || !LoadState(chart, file.aState)) return 0;
+    if (file.nObjectType != chart.m_wObjectType) return SetLastError(ERROR_INVALID_DATA), 0;
+    if (!LoadState(chart, file.aState)) return 0;
     chart.Reinitialize();
     chart.ResetImage(0, 0, 0);
     return 1;
@@ -38,16 +40,16 @@ int LoadAndRender(RBaseEnt& chart, const ChartFile& file)
 std::optional<ChartFile> ReadChartFile(CFile& file)
 {
     Head head;
-    if (file.Read(&head, sizeof head) != sizeof head) return std::nullopt;
+    if (file.Read(&head, sizeof head) != sizeof head) return SetLastError(ERROR_INVALID_DATA), std::nullopt;
     ChartFile chart{head.nObjectType, ReadBytes(file, head.nLength)};
-    if (chart.aState.size() != head.nLength) return std::nullopt;
+    if (chart.aState.size() != head.nLength) return SetLastError(ERROR_INVALID_DATA), std::nullopt;
     return chart;
 }
 
 int CQCALL CQsavetofileW(int hChart, const wchar_t* pszFile)
 {
     return Guarded(0, [&] {
-        if (!pszFile || !App().m_Charts.Find(hChart)) return 0;
+        if (!pszFile) return int(Refuse());
         return OnChart(hChart, 0, [&](RBaseEnt& chart) {
             const std::vector<BYTE> state = StoreState(chart);
             Head head;
@@ -72,9 +74,11 @@ int CQCALL CQloadfromfileW(int hChart, const wchar_t* pszFile)
 int CQCALL CQcreatefromfileW(const wchar_t* pszFile, HWND hParent, const RECT* pRect, UINT nControlId)
 {
     return Guarded(0, [&] {
-        if (!hParent || !pRect) return 0;
+        if (!hParent) return SetLastError(ERROR_INVALID_WINDOW_HANDLE), 0;
+        if (!pRect) return int(Refuse());
         const auto file = ReadFromDisk(pszFile);
-        if (!file || !FindChartType(int(file->nObjectType))) return 0;
+        if (!file) return 0;
+        if (!FindChartType(int(file->nObjectType))) return SetLastError(ERROR_INVALID_DATA), 0;
         const int hChart = CQcreate(file->nObjectType, WS_VISIBLE, pRect, hParent, nControlId);
         if (!hChart) return 0;
         if (OnChart(hChart, 0, [&](RBaseEnt& chart) { return LoadAndRender(chart, *file); })) return hChart;

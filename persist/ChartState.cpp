@@ -91,6 +91,7 @@ bool LoadState(RBaseEnt& chart, std::span<const BYTE> bytes, StateKind kind)
             walk.AfterLoad([&] { BelieveCounts(chart, kind); });
         }
     } catch (const CException&) {
+        SetLastError(ERROR_INVALID_DATA);
         return false;
     }
     walk.Finish();

@@ -13,7 +13,8 @@ constexpr DWORD kLongestSilence = 30'000; // milliseconds
 int LoadForeignState(RBaseEnt& chart, const ChartFile& file)
 {
     const std::wstring helpFile = chart.m_Dialogs.strHelpFile;
-    if (file.nObjectType != chart.m_wObjectType || !LoadState(chart, file.aState)) return 0;
+    if (file.nObjectType != chart.m_wObjectType) return SetLastError(ERROR_INVALID_DATA), 0;
+    if (!LoadState(chart, file.aState)) return 0;
     chart.m_Dialogs.strHelpFile = helpFile;
     return 1;
 }

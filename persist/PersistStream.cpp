@@ -2,6 +2,7 @@
 #include "core/ChartState.h"
 #include "core/Export.h"
 #include "export/Clipboard.h"
+#include "export/OutputSize.h"
 
 namespace {
 
@@ -24,7 +25,8 @@ std::vector<BYTE> MakeStream(RBaseEnt& chart)
 int CQCALL CQserializetofileW(int hChart, const wchar_t* pszFile)
 {
     return OnChart(hChart, 0, [&](RBaseEnt& chart) {
-        return int(pszFile && WriteWhole(pszFile, MakeStream(chart)) == FileOutcome::written);
+        if (!pszFile) return int(Refuse());
+        return int(WriteWhole(pszFile, MakeStream(chart)) == FileOutcome::written);
     });
 }
 
@@ -35,7 +37,7 @@ int CQCALL CQserializetofileA(int hChart, const char* pszFile)
 
 int CQCALL CQserializetohglobal(int hChart, HGLOBAL* phBlock)
 {
-    if (!phBlock) return 0;
+    if (!phBlock) return Refuse();
     *phBlock = nullptr;
     return OnChart(hChart, 0, [&](RBaseEnt& chart) {
         const std::vector<BYTE> stream = MakeStream(chart);

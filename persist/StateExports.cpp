@@ -1,12 +1,13 @@
 #include "core/ChartState.h"
 #include "core/Export.h"
 #include "export/Clipboard.h"
+#include "export/OutputSize.h"
 
 namespace {
 
 int Store(int hChart, HGLOBAL* phBlock, DWORD* pnSize, StateKind kind)
 {
-    if (!phBlock || !pnSize || *pnSize > 0xFFFF) return DebugOutput(50017), 0;
+    if (!phBlock || !pnSize || *pnSize > 0xFFFF) return int(Refuse(50017));
     return OnChart(hChart, 0, [&] (RBaseEnt& chart) {
         *phBlock = nullptr;
         const std::vector<BYTE> state = StoreState(chart, kind);
@@ -18,7 +19,7 @@ int Store(int hChart, HGLOBAL* phBlock, DWORD* pnSize, StateKind kind)
 
 int Load(int hChart, HGLOBAL* phBlock, StateKind kind)
 {
-    if (!phBlock || !*phBlock) return DebugOutput(50016), 0;
+    if (!phBlock || !*phBlock) return int(Refuse(50016));
     return OnChart(hChart, 0, [&](RBaseEnt& chart) {
         const CLockedBlock block(*phBlock);
         return int(LoadState(chart, block.GetBytes(), kind));

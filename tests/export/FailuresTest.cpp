@@ -51,6 +51,26 @@ TEST(Failures, ALockedFileStaysAsItIs)
     EXPECT_EQ(std::filesystem::exists(name), true);
 }
 
+TEST(Failures, TellWhy)
+{
+    for (const ToFile& way : kWays) {
+        SetLastError(0);
+        EXPECT_EQ(way.Write(12345, L"build/never"), 0) << way.pszName;
+        EXPECT_EQ(GetLastError(), DWORD(ERROR_INVALID_HANDLE)) << way.pszName;
+    }
+    const RECT place{0, 0, 300, 200};
+    const int pie = CQcreate(CQO_PIECHART, 0, &place, nullptr, 1);
+    const float negative = -1;
+    CQvsetcellW(pie, CQP_faXDATA, 0, &negative);
+    EXPECT_EQ(CQreinitialize(pie), 0);
+    for (const ToFile& way : std::span(kWays).first(4)) {
+        SetLastError(0);
+        EXPECT_EQ(way.Write(pie, L"build/never"), 0) << way.pszName;
+        EXPECT_EQ(GetLastError(), DWORD(ERROR_INVALID_DATA)) << way.pszName;
+    }
+    CQdestroy(pie);
+}
+
 TEST(Failures, RefusedSizesChangeNothing)
 {
     HostedChart hosted;

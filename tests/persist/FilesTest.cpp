@@ -69,6 +69,7 @@ TEST(ChartFiles, ComeBack)
         EXPECT_TRUE(std::equal(file.begin() + 44, file.end(), state.begin(), state.end()));
 
         EXPECT_FALSE(CQloadfromfileW(other.h, name.c_str()));
+        EXPECT_EQ(GetLastError(), DWORD(ERROR_INVALID_DATA));
         EXPECT_TRUE(CQloadfromfileW(target.h, name.c_str()));
         EXPECT_EQ(target.Title(), L"Kept");
         EXPECT_TRUE(type != CQO_GRAPH || CQgetmeta(target.h));
@@ -95,6 +96,8 @@ TEST(ChartFiles, MakeNewCharts)
     const ChartWithoutWindow source(CQO_GRAPH);
     CQszsetW(source.h, CQP_szMAINTITLE, L"Kept");
     ASSERT_TRUE(CQsavetofileW(source.h, name.c_str()));
+    EXPECT_FALSE(CQcreatefromfileW(name.c_str(), nullptr, &source.place, 7));
+    EXPECT_EQ(GetLastError(), DWORD(ERROR_INVALID_WINDOW_HANDLE));
     const int hChart = CQcreatefromfileW(name.c_str(), hParent, &source.place, 7);
     wchar_t title[300] = L"";
     CQszgetW(hChart, CQP_szMAINTITLE, title);
