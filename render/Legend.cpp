@@ -166,9 +166,10 @@ void RBaseEnt::DrawLegend(int nBottom)
     const CGdiCacheUse cache(*this);
     const CSelected font = StartLegend(*this, hDC);
     const LegendGrid grid(*this, nBottom);
+    const bool inColumns = !m_Legend.aColumnItems.empty(); // as laid out: the host may have moved the legend since
     for (int n = 0; n < int(m_Legend.aEntries.size()); ++n) {
         if (m_Legend.aEntries[std::size_t(n)].nSymbol == kNoKey) continue;
-        const LegendGrid::Spot spot = m_Legend.IsBeside() ? grid.InColumn(n) : grid.InRow(n);
+        const LegendGrid::Spot spot = inColumns ? grid.InColumn(n) : grid.InRow(n);
         DrawLegendItem(hDC, spot.x, spot.y, n, spot.bOneLine);
     }
 }

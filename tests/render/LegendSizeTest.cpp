@@ -49,3 +49,18 @@ TEST(Legend, ServesChartsWithoutAxes)
     EXPECT_EQ(LegendText(chart, 1), L"10 to 20");
     EXPECT_EQ(chart.m_aSubsetLabels.GetAt(1), L"Beta") << "bands leave the host's labels alone";
 }
+
+TEST(Legend, MayMoveBetweenLayoutAndDrawing)
+{
+    Listing chart;
+    chart.m_draw = [&] {
+        SizeLegend(chart, {300, 200, 1, {}});
+        chart.m_Legend.nStyle ^= kLegendLeft; // by a host that was asked for a label
+        chart.DrawLegend(300);
+    };
+    for (const int place : {kLegendTop, kLegendLeft}) {
+        chart.m_Legend.nStyle = place;
+        EXPECT_TRUE(chart.ResetImage(0, 400, 320));
+        EXPECT_EQ(chart.m_HotSpots.aLegend.GetSize(), 3);
+    }
+}
