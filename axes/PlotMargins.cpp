@@ -4,6 +4,7 @@
 #include "axes/ExtraXAxes.h"
 #include "core/Arithmetic.h"
 #include "include/cqplot.h"
+#include "render/AreaBox.h"
 #include "render/BaseMetrics.h"
 #include "render/Fonts.h"
 #include "render/TableAnnotations.h"
@@ -386,6 +387,7 @@ void LayoutPass::AddMargins(double dLeft, double dRight)
     const LONG width = c.m_Picture.nLogicalWidth, height = c.m_Picture.nLogicalHeight;
     m_rcPlot = {std::clamp<LONG>(m_rcPlot.left + ToInt(dLeft), 0, width), std::clamp<LONG>(m_rcPlot.top, 0, height),
                 std::clamp<LONG>(m_rcPlot.right - ToInt(dRight), 0, width), std::clamp<LONG>(m_rcPlot.bottom, 0, height)};
+    KeepFrameInPicture(c, m_rcPlot);
 }
 
 // Takes from the longer sides, the same on both.

@@ -247,10 +247,15 @@ void DrawGraphFrame(RBaseEnt& chart)
 
 void TakeFrameRoom(const RBaseEnt& chart, RECT& rcPlot)
 {
+    rcPlot.right -= chart.m_TextSizes.nShadowX;
+    rcPlot.bottom -= chart.m_TextSizes.nShadowY;
+    KeepFrameInPicture(chart, rcPlot);
+}
+
+void KeepFrameInPicture(const RBaseEnt& chart, RECT& rcPlot)
+{
     const Picture& picture = chart.m_Picture;
     const TextSizes& sizes = chart.m_TextSizes;
-    rcPlot.right -= sizes.nShadowX;
-    rcPlot.bottom -= sizes.nShadowY;
     const int border = chart.m_nBorderStyle;
     if (border != kThinBorder && border != kThickBorder && border != kInsetBorder) return;
     const int half = (border == kThickBorder ? sizes.nThickLine : sizes.nThinLine) / 2;

@@ -29,5 +29,6 @@ void DrawGraphArea(RBaseEnt& chart);
 void DrawGraphFrame(RBaseEnt& chart);
 // Its frame stays in the picture, with the shadow.
 void TakeFrameRoom(const RBaseEnt& chart, RECT& rcPlot);
+void KeepFrameInPicture(const RBaseEnt& chart, RECT& rcPlot); // alone
 
 void PaintDeskAroundRect(RBaseEnt& chart, const RECT& rcArea, const RECT* prcSecond = nullptr);

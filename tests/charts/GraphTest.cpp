@@ -58,6 +58,21 @@ TEST(DataTable, NamesThePowerOfTenOfItsAxis)
     }
 }
 
+TEST(HorizontalBars, FrameShowsBelow)
+{
+    for (const SIZE size : {SIZE{300, 200}, SIZE{1600, 1200}}) {
+        const Canvas canvas(size.cx, size.cy);
+        Graph graph;
+        graph.SetDefaults();
+        graph.m_anPlottingMethod[0].host = CQPM_HORZBAR;
+        graph.m_nBorderStyle = kThinBorder;
+        graph.m_Render.nMode = 0;
+        ASSERT_TRUE(graph.Reinitialize() && graph.ResetImage(0, size.cx, size.cy));
+        PlayMetaFile(canvas, graph.m_Picture.hPicture);
+        EXPECT_NE(canvas.At(size.cx / 2 + 7, size.cy - 1), RGB(255, 255, 255)) << size.cx;
+    }
+}
+
 // Whichever way the labels run, and whatever draws them.
 TEST(PointLabels, AnswerTheMouseWhereTheirTextsAre)
 {
