@@ -28,10 +28,17 @@ float TextFactor(const RBaseEnt& chart, const FigureType& type)
     return type.shape == FigureShape::Callout ? float(chart.m_GraphAnnotations.nTextSize) / 100 : 1.0f;
 }
 
+// A zoomed circle is larger than the plot.
+RECT FindBandOf(const BaseGrph& chart, AxisPos pos)
+{
+    if (!chart.IsType(CQO_PGRAPH)) return chart.m_aYScale[pos].rcBand;
+    return chart.m_Zoom.bZoomed ? chart.m_rcPlot : chart.m_Polar.rcSquare;
+}
+
 } // namespace
 
-FigureWalk::FigureWalk(const BaseGrph& chart, AxisPos pos, const PlotArea& area)
-    : FigurePlaces(chart, area.rc, area.bRound), m_chart(chart), m_list(chart.m_GraphAnnotations), m_pos(pos), m_left(chart, pos, {false, false}, chart.m_bRotated),
+FigureWalk::FigureWalk(const BaseGrph& chart, AxisPos pos)
+    : FigurePlaces(chart, FindBandOf(chart, pos)), m_chart(chart), m_list(chart.m_GraphAnnotations), m_pos(pos), m_left(chart, pos, {false, false}, chart.m_bRotated),
       m_right(chart, pos, {true, false}, chart.m_bRotated), m_box(MakeClampBox(chart, pos))
 {
 }

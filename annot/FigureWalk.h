@@ -3,7 +3,6 @@
 #include "annot/FigureTypes.h"
 #include "axes/BaseGrph.h"
 #include "axes/ClampBox.h"
-#include "axes/PlotArea.h"
 #include "plot/PointFrame.h"
 
 #include <optional>
@@ -21,7 +20,7 @@ struct Figure {
 // for reserving room as for drawing.
 class FigurePlaces {
 public:
-    FigurePlaces(const RBaseEnt& chart, const RECT& rcBand, bool bRound = false) : m_rcBand(rcBand), m_bRound(bRound), m_owner(chart) {}
+    FigurePlaces(const RBaseEnt& chart, const RECT& rcBand) : m_rcBand(rcBand), m_owner(chart) {}
     virtual ~FigurePlaces() = default;
 
     template <class Visit> void ForEach(Visit visit) const
@@ -34,7 +33,6 @@ public:
     virtual std::optional<POINT>  PlaceOf(Pair values, bool bRight) const = 0; // nothing where two values are no place
 
     const RECT m_rcBand; // where they show
-    const bool m_bRound; // in the ellipse there
 
 private:
     const RBaseEnt& m_owner;
@@ -44,13 +42,12 @@ using FigureLists = std::vector<std::unique_ptr<FigurePlaces>>;
 
 class FigureWalk : public FigurePlaces {
 public:
-    FigureWalk(const BaseGrph& chart, AxisPos pos) : FigureWalk(chart, pos, FindPlotArea(chart, pos)) {}
+    FigureWalk(const BaseGrph& chart, AxisPos pos);
 
     std::optional<Figure> Find(int nIndex) const override;
     std::optional<POINT>  PlaceOf(Pair values, bool bRight) const override;
 
 private:
-    FigureWalk(const BaseGrph& chart, AxisPos pos, const PlotArea& area);
     bool IsInRange(Pair values, bool bRight) const;
 
     const BaseGrph&         m_chart;

@@ -69,7 +69,7 @@ private:
             m_pWalk = list.get();
             m_rcBand = list->m_rcBand;
             std::optional<CClip> clip;
-            if (!c.m_Render.bNoPlotClip && !c.m_Render.bNoPlotClipThisPass) clip.emplace(m_hDC, m_rcBand, list->m_bRound);
+            if (!c.m_Render.bNoPlotClip && !c.m_Render.bNoPlotClipThisPass) clip.emplace(m_hDC, m_rcBand);
             list->ForEach([&](const Figure& figure) {
                 if (IsInPass(figure)) DrawFigure(figure);
             });

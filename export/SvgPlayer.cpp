@@ -111,13 +111,11 @@ void SvgPlayer::OnSaveDC()
 {
     m_saved.push_back(m_now);
     m_now.nGroups = 0;
-    m_holes.nEnd = 0;
 }
 
 void SvgPlayer::OnRestoreDC()
 {
     CloseGroups();
-    m_holes.nEnd = 0;
     m_now = std::move(m_saved.back());
     m_saved.pop_back();
 }
@@ -128,25 +126,6 @@ void SvgPlayer::OnClip(const RECT& rc)
     m_out.Write("<clipPath id=\"clipRect", id, "\"> <rect x=\"", rc.left, "\" y=\"", rc.top, "\" width=\"", std::max(rc.right - rc.left, 0L), "\" height=\"",
                 std::max(rc.bottom - rc.top, 0L), "\" />\n</clipPath>\n<g clip-path=\"url(#clipRect", id, ")\">\n");
     ++m_now.nGroups;
-}
-
-// Many rectangles cut out one after the other are holes of a single clip.
-void SvgPlayer::OnExcludeClip(const RECT& rc)
-{
-    if (m_holes.nEnd && m_holes.nEnd == m_out.Length()) {
-        m_out.CutTo(m_holes.nStart);
-    } else {
-        m_holes = {{}, m_out.Length(), 0};
-        ++m_nClips;
-        ++m_now.nGroups;
-    }
-    CSvgText hole;
-    hole.Write("M", rc.left, " ", rc.top, "V", rc.bottom, "H", rc.right, "V", rc.top, "Z");
-    m_holes.path += hole.Take();
-    const int id = m_nClips - 1;
-    m_out.Write("<clipPath id=\"clipRect", id, "\"> <path clip-rule=\"evenodd\" d=\"M-32768 -32768V32767H32767V-32768Z", m_holes.path,
-                "\" />\n</clipPath>\n<g clip-path=\"url(#clipRect", id, ")\">\n");
-    m_holes.nEnd = m_out.Length();
 }
 
 void SvgPlayer::CloseGroups()

@@ -29,7 +29,6 @@ public:
     void OnSaveDC() override;
     void OnRestoreDC() override;
     void OnClip(const RECT& rc) override;
-    void OnExcludeClip(const RECT& rc) override;
     void OnLines(std::span<const POINT> points) override;
     void OnPolyline(std::span<const POINT> points) override;
     void OnPolygon(std::span<const POINT> points) override;
@@ -90,10 +89,6 @@ private:
     ObjectTable<Object> m_objects;
     State m_now;
     std::vector<State> m_saved;
-    struct {
-        std::string path;
-        std::size_t nStart = 0, nEnd = 0; // in the text; where that goes on, another clip begins
-    } m_holes; // of the last clip
     std::optional<EllipseShadeEscapeRecord> m_shade;
     int m_nClips = 0, m_nGradients = 0, m_nHatches = 0;
     bool m_bStyleWritten = false;

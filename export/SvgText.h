@@ -14,7 +14,6 @@ public:
     template <class... Parts> void Write(const Parts&... parts) { (Add(parts), ...); }
     std::string Take() { return std::move(m_text); }
     std::size_t Length() const { return m_text.size(); }
-    void CutTo(std::size_t nLength) { m_text.resize(nLength); }
 
 private:
     void Add(std::string_view text) { m_text += text; }

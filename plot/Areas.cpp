@@ -76,7 +76,7 @@ private:
     void LeaveHotSpots(const PlotSubset& subset, const LinePoints& line)
     {
         for (std::size_t n = 0; n < line.size(); ++n) {
-            if (IsWithinBand(line[n].pt)) AddHotSpot(subset.nSubset, line[n].data.nPoint, Around(line[n].pt, m_mark));
+            if (line[n].bInside && IsWithinBand(line[n].pt)) AddHotSpot(subset.nSubset, line[n].data.nPoint, Around(line[n].pt, m_mark));
             if (n > 0 && KeepsLabelsOff(subset.nSubset)) OccupySegment(line[n - 1].pt, line[n].pt);
         }
     }
@@ -93,7 +93,8 @@ private:
             for (const LinePoint& point : line) path.LineTo(point.pt);
         }
         if (!m_look.bMarkDataPoints) return;
-        for (const LinePoint& point : line) MarkPoint(point.pt, subset.cr);
+        for (const LinePoint& point : line)
+            if (point.bInside) MarkPoint(point.pt, subset.cr);
     }
 
     const bool  m_bDepth = HasDepth(m_chart, m_call);

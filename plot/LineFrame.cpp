@@ -56,7 +56,7 @@ LinePoints LineFrame::Trace(const PlotSubset& subset, bool bGaps, bool bStraight
     POINT last{-99999, -99999};
     double lastX = 0;
     Pair lastPlace{};
-    bool broken = false;
+    bool broken = false, begun = false;
     for (int n = 0, count = PointCount(); n < count && !IsStopped(); ++n) {
         const DataPoint point = PointAt(subset, n);
         if (point.bMissing) {
@@ -70,14 +70,40 @@ LinePoints LineFrame::Trace(const PlotSubset& subset, bool bGaps, bool bStraight
             broken = false;
             continue;
         }
-        const bool joined = !line.empty() && !(broken && m_chart.m_bBreakAtNull) && !(std::abs(point.values.x - fromX) > widest);
+        const bool joined = begun && !(broken && m_chart.m_bBreakAtNull) && !(std::abs(point.values.x - fromX) > widest);
+        last = placed.pt;
+        broken = false;
+        begun = true;
+        if (m_rim) {
+            if (!std::isfinite(place.x) || !std::isfinite(place.y)) lastPlace = {double(placed.pt.x), double(placed.pt.y)};
+            AddWithinRim(line, joined ? &fromPlace : nullptr, lastPlace, point, bGaps, bStraight);
+            continue;
+        }
         if (bStraight && joined && !(placed.bInside && line.back().bInside))
             for (const double part : CutsOf(fromPlace, place)) line.push_back({{m_clamp.Place(Between(fromPlace, place, part)).pt, false}, point, true});
         line.push_back({placed, point, joined});
-        last = placed.pt;
-        broken = false;
     }
     return line;
+}
+
+void LineFrame::AddWithinRim(LinePoints& line, const Pair* pFrom, Pair to, const DataPoint& data, bool bEnds, bool bStraight) const
+{
+    const auto add = [&](Pair place, bool inside, bool joined) { line.push_back({{m_clamp.Place(place).pt, inside}, data, joined}); };
+    const auto addOnRim = [&](Pair place) { add(place, false, true); };
+    const bool inside = m_rim->Holds(to);
+    if (!pFrom || !bStraight) {
+        if (inside || !bEnds) add(inside ? to : m_rim->Nearest(to), inside, pFrom);
+        return;
+    }
+    const Stretch seen = m_rim->PartWithin(*pFrom, to);
+    if (seen.start > seen.end) {
+        if (!bEnds) m_rim->Follow(*pFrom, to, addOnRim);
+        return;
+    }
+    const Pair entry = Between(*pFrom, to, seen.start), exit = Between(*pFrom, to, seen.end);
+    if (seen.start > 0) bEnds ? add(entry, false, false) : m_rim->Follow(*pFrom, entry, addOnRim);
+    add(exit, inside, true);
+    if (!inside && !bEnds) m_rim->Follow(exit, to, addOnRim);
 }
 
 // A segment has the colour of the point at its end, or of the one at its start.

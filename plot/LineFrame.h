@@ -39,7 +39,8 @@ protected:
     using PlotFrame::PlotFrame;
 
     // The points of a subset that are not on top of each other. A line breaks at missing points and at
-    // wide gaps, as set. A straight one keeps its slope where it leaves for points beyond the picture.
+    // wide gaps, as set. A straight one keeps its slope where it leaves for points beyond the picture. At the
+    // circle of a polar graph lines end; what has no gaps runs along it.
     LinePoints Trace(const PlotSubset& subset, bool bGaps = true, bool bStraight = true) const;
     void DrawLines(const PlotSubset& subset, const LinePoints& line, bool bSteps = false) const;
     void DrawLineShadow(const PlotSubset& subset, const LinePoints& line, bool bSteps, POINT offset) const;
@@ -48,6 +49,7 @@ protected:
     void DrawSymbolsInArea(const PlotSubset& subset, const LinePoints& line);
 
 private:
+    void AddWithinRim(LinePoints& line, const Pair* pFrom, Pair to, const DataPoint& data, bool bEnds, bool bStraight) const;
     COLORREF SegmentColor(const PlotSubset& subset, const LinePoint& end) const;
     void AddLines(CLinePath& path, const LinePoints& line, std::size_t nFirst, std::size_t nEnd, bool bSteps, POINT offset) const;
 };

@@ -4,6 +4,7 @@
 #include "axes/ClampBox.h"
 #include "axes/BaseGrph.h"
 #include "plot/PointFrame.h"
+#include "plot/PolarRim.h"
 #include "plot/Renderers.h"
 
 #include <optional>
@@ -78,6 +79,7 @@ protected:
     const int               m_nAxis;  // axis number
     const std::vector<int>& m_aList;  // subsets of the axis in drawing order
     const ClampBox          m_clamp;
+    const std::optional<PolarRim> m_rim; // none in a Smith chart, which holds all values
     std::vector<COLORREF>   m_aColors; // by place in that list
 
 private:

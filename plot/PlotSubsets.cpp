@@ -2,7 +2,6 @@
 
 #include "axes/BaseGrph.h"
 #include "axes/MethodTable.h"
-#include "axes/PlotArea.h"
 #include "axes/StackedTotals.h"
 #include "core/Arithmetic.h"
 #include "include/cqplot.h"
@@ -14,7 +13,6 @@
 #include <numeric>
 
 namespace {
-
 
 // The points of a partial redraw.
 struct PointRange {
@@ -35,7 +33,7 @@ public:
         for (int n = 0; n < m_chart.PositionsInUse(); ++n) {
             const AxisPos pos{n};
             std::optional<CClip> band;
-            if (clip) band.emplace(m_hDC, ClipOf(pos), FindPlotArea(m_chart, pos).bRound);
+            if (clip) band.emplace(m_hDC, ClipOf(pos));
             const CGdiCacheUse cache(m_chart);
             if (m_chart.m_aSubsetPlottingMethods.IsEmpty())
                 DrawAxis(pos);
@@ -92,7 +90,7 @@ private:
     // The band with the pixels of its right and lower edge, or without a border drawn inside it.
     RECT ClipOf(AxisPos pos) const
     {
-        RECT band = FindPlotArea(m_chart, pos).rc;
+        RECT band = m_chart.m_aYScale[pos].rcBand;
         if (m_chart.IsType(CQO_SGRAPH)) band.bottom += m_chart.m_TextSizes.nTextHeight / 12;
         if (m_chart.m_nBorderStyle == kInsetBorder) return {band.left + 1, band.top + 1, band.right, band.bottom};
         return {band.left, band.top, band.right + 1, band.bottom + 1};

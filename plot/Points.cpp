@@ -102,7 +102,9 @@ private:
         for (int n = 0, count = PointCount(); n < count && !IsStopped(); ++n) {
             const DataPoint point = PointAt(subset, n);
             if (point.bMissing) continue;
-            const POINT pt = m_clamp.Place(map.ToPicture(point.values)).pt;
+            const Pair place = map.ToPicture(point.values);
+            if (m_rim && !m_rim->Holds(place)) continue;
+            const POINT pt = m_clamp.Place(place).pt;
             const int type = ownTypes ? int(m_chart.m_aPointTypes.GetAt(point.nCell)) : PointTypeOf(subset.nSubset);
             if (last && IsThinned(pt, last->pt) && type == last->nType) continue;
             visit(last.emplace(point, pt, type));

@@ -16,7 +16,6 @@
 #include "render/TableAnnotations.h"
 
 #include <algorithm>
-#include <optional>
 
 namespace {
 
@@ -142,15 +141,6 @@ void PolarPass::DrawPlot()
     DrawGraphFrame(chart);
 }
 
-// Where the clip would cut labels off.
-void PolarPass::ReserveCorners()
-{
-    const RECT &plot = m_chart.m_rcPlot, &square = m_chart.m_Polar.rcSquare;
-    for (const RECT& rc : CornersAround(square)) m_chart.m_aOccupiedRects.Add(rc);
-    m_chart.m_aOccupiedRects.Add({plot.left, plot.top, square.left, plot.bottom});
-    m_chart.m_aOccupiedRects.Add({square.right, plot.top, plot.right, plot.bottom});
-}
-
 bool PolarPass::HasAreas() const
 {
     const std::vector<int>& subsets = m_chart.m_aAxisDrawList[AxisPos{}];
@@ -167,16 +157,8 @@ void PolarPass::DrawWithinPlot(HDC hDC)
     IsSmith() ? DrawSmithGrid(chart, hDC) : DrawPolarGrid(chart, hDC);
     const auto writeScale = [&] { IsSmith() ? WriteResistances(chart, hDC) : WriteRadii(chart, hDC); };
     if (!areas) writeScale();
-    const bool cut = !IsSmith() && !HasWedges() && (chart.m_aYAxis[0].IsManualMax() || chart.m_aRYAxis[0].IsManualMax()); // data may lie outside
-    if ((cut || !chart.m_Render.bNoPlotClip) && !chart.m_Zoom.bZoomed) ReserveCorners();
     if (afterGrid) DrawAnnotations(chart, false);
-    {
-        std::optional<CClip> rim;
-        RECT circle = chart.m_Polar.rcSquare;
-        InflateRect(&circle, chart.m_TextSizes.nTextWidth / 4, chart.m_TextSizes.nTextHeight / 8); // lines at its edge are whole
-        if (cut) rim.emplace(hDC, circle, true);
-        HasWedges() ? DrawWedges(chart, hDC) : PlotSubsets(chart);
-    }
+    HasWedges() ? DrawWedges(chart, hDC) : PlotSubsets(chart);
     if (areas) writeScale();
     DrawAnnotations(chart, true);
 }

@@ -25,7 +25,6 @@ private:
     void SettleRadius(const AxisRef& axis);
     void FindSteps(const AxisRef& axis);
     // DrawPlot
-    void ReserveCorners();
     bool HasAreas() const;
     void DrawWithinPlot(HDC hDC);
 };

@@ -1,5 +1,6 @@
 #include "axes/ValueCurves.h"
 #include "charts/pgraph/PGraph.h"
+#include "include/cqplot.h"
 #include "tests/render/Canvas.h"
 
 #include <gtest/gtest.h>
@@ -150,4 +151,32 @@ TEST(Polar, EndsWhateverTheSteps)
             ASSERT_TRUE(chart.Draw()) << step << ' ' << mode;
             EXPECT_LT(GetMetaFileBitsEx(chart.m_Picture.hPicture, 0, nullptr), 4000000u) << step;
         }
+}
+
+TEST(Polar, DataBeyondAManualRadiusEndAtTheCircle)
+{
+    for (const int method : {CQPM_LINE, CQPM_BAR, CQPM_POINT, CQPM_AREA, CQPM_POINTSLINE}) {
+        TestPolar chart({10, 60, 110, 200, 290, 370}, {5, 40, 5, 40, 40, 5});
+        chart.m_anPlottingMethod[0].host = method;
+        chart.m_aYAxis[0].nScaleControl = 2;
+        chart.m_aYAxis[0].dManualMax = 10;
+        chart.m_Look.host.nDataShadows = 0;
+        chart.m_Render.nMode = 0;
+        const Canvas canvas(600, 600);
+        ASSERT_TRUE(chart.Draw(600, 600));
+        PlayMetaFile(canvas, chart.m_Picture.hPicture);
+        const RECT& square = chart.m_Polar.rcSquare;
+        const double radius = (square.right - square.left) / 2.0;
+        int within = 0, beyond = 0, atRim = 0;
+        for (int y = 0; y < 600; ++y)
+            for (int x = 0; x < 600; ++x) {
+                if (canvas.At(x, y) != (chart.m_aSubsetColors.GetAt(0) & 0xFFFFFF)) continue;
+                const double distance = std::hypot(x - (square.left + square.right) / 2, y - (square.top + square.bottom) / 2);
+                ++(distance > radius + 3 ? beyond : within);
+                atRim += std::abs(distance - radius + 4) < 2;
+            }
+        EXPECT_EQ(beyond, 0) << method;
+        EXPECT_GT(within, 10) << method;
+        EXPECT_TRUE(method != CQPM_AREA || atRim > radius * 4) << "filled up to the circle between far points";
+    }
 }

@@ -78,7 +78,6 @@ public:
         m_saved.pop_back();
     }
     void OnClip(const RECT& rc) override { IntersectRect(&m_state.clip, &m_state.clip, &rc); }
-    void OnExcludeClip(const RECT& rc) override { m_state.cutOut.push_back(rc); }
 
     void OnRectangle(const RECT& rcWhole) override
     {
@@ -143,7 +142,6 @@ private:
     // A tenth of its letters lies below the area, not just their edge.
     bool HidesLetters(std::span<const POINT> area, const WrittenText& text) const
     {
-        const auto isDrawn = [&](POINT pt) { return PtInRect(&m_state.clip, pt) && std::ranges::none_of(m_state.cutOut, [&](const RECT& rc) { return PtInRect(&rc, pt); }); };
         constexpr int kColumns = 20, kRows = 5;
         const auto& c = text.aCorners;
         const double edge = 2 / std::max(text.Height(), 4.0);
@@ -156,7 +154,7 @@ private:
                 const POINT a = area[k], b = area[last];
                 if ((a.y > pt.y) != (b.y > pt.y) && pt.x < a.x + (pt.y - a.y) * (b.x - a.x) / (b.y - a.y)) inside = !inside;
             }
-            hidden += inside && isDrawn({LONG(pt.x), LONG(pt.y)});
+            hidden += inside && PtInRect(&m_state.clip, {LONG(pt.x), LONG(pt.y)});
         }
         return hidden > kColumns * kRows / 10;
     }
@@ -172,7 +170,6 @@ private:
     struct State {
         LOGFONTW font{};
         UINT nAlign = 0;
-        std::vector<RECT> cutOut;
         RECT clip{-30000, -30000, 30000, 30000};
         bool bPaints = true;
     } m_state;

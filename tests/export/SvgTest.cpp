@@ -57,22 +57,6 @@ TEST(Svg, LinesAndDashes)
     }
 }
 
-TEST(Svg, CutsRectanglesOutOfAClip)
-{
-    const std::string svg = Elements([](HDC hDC) {
-        const CSelected pen(hDC, CPen(CreatePen(PS_SOLID, 1, 0)));
-        IntersectClipRect(hDC, 0, 0, 100, 100);
-        ExcludeClipRect(hDC, 0, 0, 10, 20);
-        ExcludeClipRect(hDC, 90, 0, 100, 20);
-        Line(hDC, 0, 0, 50, 50);
-        ExcludeClipRect(hDC, 0, 80, 10, 100);
-        Line(hDC, 0, 0, 50, 50);
-    });
-    EXPECT_EQ(Count(svg, "<clipPath"), 3) << "one for all that are cut out together";
-    EXPECT_EQ(Count(svg, "M0 0V20H10V0ZM90 0V20H100V0Z"), 1);
-    EXPECT_EQ(Count(svg, "<g "), Count(svg, "</g>"));
-}
-
 TEST(Svg, ClipsEndWithWhatWasSaved)
 {
     const std::string svg = Elements([](HDC hDC) {
