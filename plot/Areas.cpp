@@ -54,7 +54,7 @@ private:
         if (line.empty()) return;
         LeaveHotSpots(subset, line);
         if (line.size() == 1) return DrawLonePoint(subset, line[0].pt);
-        const AreaShape shape(line, m_seen, BaseLine(MapOf(subset.nSubset).Y()), Pole());
+        const AreaShape shape(line, m_seen, BaseLine(MapOf(subset.nSubset).Y()), Pole(), m_rim ? &*m_rim : nullptr);
         if (m_look.nDataShadows && !m_bDepth) {
             SelectCachedBrush(m_chart, m_hDC, ShadowColor(0x20));
             SelectCachedPen(m_chart, m_hDC, PS_SOLID, 1, ShadowColor(0x10));

@@ -8,6 +8,13 @@ PolarRim::PolarRim(const RECT& rc)
 {
 }
 
+bool PolarRim::RunsAlong(POINT from, POINT to) const
+{
+    constexpr int kRounding = 3;
+    const Pair middle = FromPole({(from.x + to.x) / 2.0, (from.y + to.y) / 2.0});
+    return std::hypot(middle.x, middle.y) > 1 - kRounding / std::min(m_radius.x, m_radius.y);
+}
+
 Stretch PolarRim::PartWithin(Pair from, Pair to) const
 {
     const Pair a = FromPole(from), b = FromPole(to), step{b.x - a.x, b.y - a.y};

@@ -10,6 +10,7 @@ public:
 
     bool    Holds(Pair place) const { return std::hypot(FromPole(place).x, FromPole(place).y) <= 1; }
     Stretch PartWithin(Pair from, Pair to) const; // of a segment
+    bool    RunsAlong(POINT from, POINT to) const; // such a segment
     Pair    Nearest(Pair place) const { return At(AngleOf(place)); }
     // Visits places along the circle from behind one that lies beyond it to the one nearest to another.
     template <class Visit> void Follow(Pair from, Pair to, Visit visit) const

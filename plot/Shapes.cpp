@@ -1,5 +1,7 @@
 #include "plot/Shapes.h"
 
+#include "plot/PolarRim.h"
+
 #include <algorithm>
 #include <array>
 #include <cstdlib>
@@ -61,7 +63,8 @@ void DrawSide(HDC hDC, POINT from, POINT to, POINT depth)
 
 void AreaShape::DrawRibbon(HDC hDC, POINT depth) const
 {
-    for (std::size_t n = 1; n < m_line.size(); ++n) DrawSide(hDC, m_line[n - 1], m_line[n], depth);
+    for (std::size_t n = 1; n < m_line.size(); ++n)
+        if (!m_pRim || !m_pRim->RunsAlong(m_line[n - 1], m_line[n])) DrawSide(hDC, m_line[n - 1], m_line[n], depth);
 }
 
 void AreaShape::DrawSides(HDC hDC, POINT depth) const

@@ -6,6 +6,8 @@
 #include <span>
 #include <vector>
 
+class PolarRim;
+
 // Where data can be seen, with room around it for wide pens, shadows and depth.
 class SeenArea {
 public:
@@ -25,7 +27,8 @@ private:
 class AreaShape {
 public:
     AreaShape(std::vector<POINT> line, int nBase) : m_line(std::move(line)), m_nBase(nBase) {}
-    template <class Points> AreaShape(const Points& line, const SeenArea& seen, int nBase, std::optional<POINT> pole = {}) : m_nBase(nBase), m_pole(pole)
+    template <class Points> AreaShape(const Points& line, const SeenArea& seen, int nBase, std::optional<POINT> pole = {}, const PolarRim* pRim = nullptr)
+        : m_nBase(nBase), m_pole(pole), m_pRim(pRim)
     {
         for (const auto& point : line) seen.Extend(m_line, point.pt);
     }
@@ -42,6 +45,7 @@ private:
     std::vector<POINT>   m_line;
     int                  m_nBase;
     std::optional<POINT> m_pole;
+    const PolarRim*      m_pRim = nullptr; // where it is cut it has no sides
 };
 
 // The face between an edge and the same edge moved.
