@@ -11,6 +11,7 @@
 #include "core/Arithmetic.h"
 #include "core/Module.h"
 #include "include/cqplot.h"
+#include "render/BaseMetrics.h"
 #include "render/Fonts.h"
 
 #include <algorithm>
@@ -59,11 +60,7 @@ LayoutResult LayoutPass::Run()
         case Outcome::NoExtent: DebugOutput(50021); return LayoutResult::Stop;
         }
     }
-    int& fontSize = c.m_Look.inForce.nFontSize;
-    if (!c.m_bCurFixedFontSize || fontSize < 2)
-        ++fontSize;
-    else
-        c.m_bCurFixedFontSize = 0;
+    ShrinkTexts(c);
     return LayoutResult::Again;
 }
 

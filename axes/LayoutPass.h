@@ -55,7 +55,7 @@ private:
     Step FinishMargins();
     void KeepPlotAspect();
     void AddMargins(double dLeft, double dRight);
-    Step DropFixedFont(); // texts of a fixed size leave no room
+    Step UseSmallerTexts();
 
     // Scales and tick labels, see LabelRooms.cpp
     Step FinishCycle();

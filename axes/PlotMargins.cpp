@@ -44,7 +44,7 @@ LayoutPass::Step LayoutPass::PlaceMargins()
     SizeLegend();
     ReserveAnnotationSpaces();
     PlaceLegend();
-    if (IsInverted(m_rcPlot) && c.m_bCurFixedFontSize) return DropFixedFont();
+    if (IsInverted(m_rcPlot) && c.m_bCurFixedFontSize) return UseSmallerTexts();
     ReserveTurnedLabels();
     PlaceXAxes(c);
     if (const Step step = TestHeight()) return step;
@@ -59,9 +59,9 @@ LayoutPass::Step LayoutPass::PlaceMargins()
     return FinishMargins();
 }
 
-LayoutPass::Step LayoutPass::DropFixedFont()
+LayoutPass::Step LayoutPass::UseSmallerTexts()
 {
-    c.m_bCurFixedFontSize = 0;
+    ShrinkTexts(c);
     return Outcome::SmallerTexts;
 }
 
@@ -229,12 +229,7 @@ LayoutPass::Step LayoutPass::TestHeight()
         return Outcome::NewCycle;
     };
     if (pointLabels && m_sizes.bLabelsVertical && m_sizes.nLabelWidth > 2) return resize(0.95f);
-    if (c.m_bCurFixedFontSize) return DropFixedFont();
-    int& fontSize = c.m_Look.inForce.nFontSize;
-    if (fontSize < 3) {
-        ++fontSize;
-        return Outcome::SmallerTexts;
-    }
+    if (c.m_bCurFixedFontSize || c.m_Look.inForce.nFontSize < 3) return UseSmallerTexts();
     if (pointLabels) return resize(0.0f);
     return {};
 }
@@ -333,7 +328,7 @@ LayoutPass::Step LayoutPass::PlaceAroundTable()
 
     m_rcPlot.bottom -= m_nLegendBelow + m_rooms.nTableArea + m_rooms.Bottom.nLabels + m_sizes.nShadowY + m_rooms.Bottom.nGap + m_sizes.nTableHeight / 2;
     if (m_rooms.bLongXTitle) m_rcPlot.bottom -= m_rooms.Bottom.nTitle;
-    if (IsInverted(m_rcPlot) && c.m_bCurFixedFontSize) return DropFixedFont();
+    if (IsInverted(m_rcPlot) && c.m_bCurFixedFontSize) return UseSmallerTexts();
     m_rcPlot.right -= m_sizes.nShadowX + RoomsOf(RightOfPlot());
     m_rcPlot.right -= FindLastLabelRoom(true);
     return {};

@@ -9,6 +9,7 @@
 #include "plot/PlotSubsets.h"
 #include "render/AreaBox.h"
 #include "render/Backgrounds.h"
+#include "render/BaseMetrics.h"
 #include "render/LabelPlace.h"
 #include "render/TableAnnotations.h"
 
@@ -47,13 +48,11 @@ LayoutResult AxesPass::Layout()
         chart.m_rcPlot.bottom = std::max(chart.m_rcPlot.bottom, scale.rcBandOuter.bottom);
         flat |= scale.nAxisLength < kLeastBandHeight;
     }
-    int& fontSize = chart.m_Look.inForce.nFontSize;
     if (flat) {
         result = LayoutResult::Again;
-        ++fontSize;
+        ShrinkTexts(chart);
     }
     if (result == LayoutResult::Stop && chart.m_bCurFixedFontSize) return LayoutResult::Ready;
-    if (result == LayoutResult::Again && fontSize >= 3) chart.m_bCurFixedFontSize = 0;
     return result;
 }
 

@@ -72,7 +72,6 @@ public:
     virtual int  ReinitializeDiagnostic() const { return 50023; }       // reported before a forced Reinitialize
     virtual bool MustReinitialize() const { return m_bNeedReinitialize && m_bAutoRefresh; }
     virtual void PreparePass(const RenderPass&) {}                      // lists, hot spots, axes in use
-    virtual int  MaxLayoutAttempts() const { return 4; }
     virtual LayoutResult LayoutPicture(const RenderPass&) { return LayoutResult::Ready; } // m_rcPlot is the picture less titles and outer tables
     virtual void ReuseLayout(const RenderPass&) {}                      // instead, in a partial pass
     virtual void DrawPlot(const RenderPass&) {}                         // backgrounds, grid, data, desk around the plot

@@ -35,6 +35,16 @@ FixedTextRule GetFixedTextRule(const RBaseEnt& chart, double dShape)
             .fFactor = chart.m_FontFactors.fText};
 }
 
+// A fixed size gets smaller, then gives way to those that grow with the picture.
+void ShrinkTexts(RBaseEnt& chart)
+{
+    int& size = chart.m_Look.inForce.nFontSize;
+    if (chart.m_bCurFixedFontSize && size >= 2)
+        chart.m_bCurFixedFontSize = size = 0;
+    else
+        size = std::max(size, 0) + 1;
+}
+
 // Every size of a picture derives from its base text size, and that from the size of the picture.
 void ComputeBaseMetrics(RBaseEnt& chart, int nWidth, int nHeight)
 {

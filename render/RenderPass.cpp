@@ -17,6 +17,7 @@ namespace {
 
 constexpr int kMetafileSpace = 5000; // a picture of this width fits any output
 constexpr int kExportMode = 9;
+constexpr int kMostLayouts = 7; // a fixed font size of 0 to 2, then the sizes 0 to 3
 constexpr int kFarthest = 32767; // coordinates of a metafile have 16 bits
 
 // The modes that draw a layer anew: 0 all, 1 plot and legend, 2 plot and overlay.
@@ -173,7 +174,7 @@ LayoutResult RunLayout(RBaseEnt& chart, const RenderPass& pass)
 {
     chart.m_bCurFixedFontSize = chart.m_bFixedFontSize;
     chart.m_Look.inForce.nFontSize = std::min((chart.m_bCustomized ? chart.m_Look.user : chart.m_Look.host).nFontSize, 100); // the layout counts it up
-    for (int attempt = 0; attempt < chart.MaxLayoutAttempts(); ++attempt) {
+    for (int attempt = 0; attempt < kMostLayouts; ++attempt) {
         ComputeBaseMetrics(chart, pass.nWidth, pass.nHeight);
         ReserveTitleSpace(chart);
         MeasureTableAnnotations(chart, true);

@@ -27,7 +27,6 @@ public:
     int   EndZoom(UINT nFlags, POINT pt, bool bMiddleButton) override;
 
     // The steps of a pass, see charts/pgraph/PolarPass.h
-    int  MaxLayoutAttempts() const override { return 5; } // a fixed font size of 0 to 2, then the sizes 2 and 3
     void PreparePass(const RenderPass& pass) override;
     LayoutResult LayoutPicture(const RenderPass& pass) override;
     void ReuseLayout(const RenderPass& pass) override;

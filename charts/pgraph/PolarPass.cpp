@@ -10,6 +10,7 @@
 #include "core/Arithmetic.h"
 #include "plot/PlotSubsets.h"
 #include "render/AreaBox.h"
+#include "render/BaseMetrics.h"
 #include "render/Clip.h"
 #include "render/LabelPlace.h"
 #include "render/Legend.h"
@@ -59,11 +60,7 @@ LayoutResult PolarPass::Layout()
 
 LayoutResult PolarPass::Shrink()
 {
-    int& size = m_chart.m_Look.inForce.nFontSize;
-    if (m_chart.m_bCurFixedFontSize && size >= 2)
-        m_chart.m_bCurFixedFontSize = 0;
-    else
-        ++size;
+    ShrinkTexts(m_chart);
     return LayoutResult::Again;
 }
 

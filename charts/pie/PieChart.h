@@ -25,7 +25,6 @@ public:
     int  ReinitializeDiagnostic() const override { return 50025; }
     bool MustReinitialize() const override { return m_bNeedReinitialize || !m_pSlicesInForce; }
     void PreparePass(const RenderPass& pass) override;
-    int  MaxLayoutAttempts() const override { return 5; } // a fixed font size, then the sizes 0 to 3
     LayoutResult LayoutPicture(const RenderPass& pass) override;
     void ReuseLayout(const RenderPass& pass) override;
     void DrawPlot(const RenderPass& pass) override;

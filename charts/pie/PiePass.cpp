@@ -4,6 +4,7 @@
 #include "core/Arithmetic.h"
 #include "core/Module.h"
 #include "render/AreaBox.h"
+#include "render/BaseMetrics.h"
 #include "render/Colors.h"
 #include "render/Fonts.h"
 #include "render/GdiCache.h"
@@ -24,9 +25,8 @@ void PiePass::Prepare()
 
 LayoutResult PiePass::Shrink()
 {
-    int& size = m_pie.m_Look.inForce.nFontSize;
-    if (size >= 3) return LayoutResult::Ready; // a small pie rather than none
-    size = std::exchange(m_pie.m_bCurFixedFontSize, 0) ? 0 : std::max(size, 0) + 1;
+    if (m_pie.m_Look.inForce.nFontSize >= 3) return LayoutResult::Ready; // a small pie rather than none
+    ShrinkTexts(m_pie);
     return LayoutResult::Again;
 }
 

@@ -31,7 +31,6 @@ public:
     // A pass
     int  ResetImage(int nMode, int nWidth, int nHeight) override;
     int  PartialResetImage(int nFirst, int nCount) override;
-    int  MaxLayoutAttempts() const override { return 5; } // a fixed font size, then the sizes 0 to 3
     void PreparePass(const RenderPass& pass) override;
     LayoutResult LayoutPicture(const RenderPass& pass) override;
     void DrawPlot(const RenderPass& pass) override;

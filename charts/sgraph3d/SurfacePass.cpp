@@ -8,6 +8,7 @@
 #include "charts/sgraph3d/SurfaceRenderer.h"
 #include "core/Arithmetic.h"
 #include "render/AreaBox.h"
+#include "render/BaseMetrics.h"
 #include "render/Clip.h"
 #include "render/Colors.h"
 #include "render/Fonts.h"
@@ -90,7 +91,7 @@ LayoutResult SGraph3D::LayoutPicture(const RenderPass&)
     SizeLegend(*this, space);
     TakeLegendRoom(m_Legend, m_rcPlot, m_Legend.nTextHeight / 2, m_Legend.IsBar() ? 3 * m_Legend.nTextWidth / 2 : 0);
     if (m_rcPlot.bottom - m_rcPlot.top < m_Picture.nLogicalHeight / 5 && m_Look.inForce.nFontSize < 3) { // smaller texts leave more
-        m_Look.inForce.nFontSize = std::exchange(m_bCurFixedFontSize, 0) ? 0 : std::max(m_Look.inForce.nFontSize, 0) + 1;
+        ShrinkTexts(*this);
         return LayoutResult::Again;
     }
     ResetLabelRects(*this);
