@@ -85,7 +85,7 @@ public:
         const Cell cell = FindCell(m_legend.aColumnItems, nEntry);
         const int text = m_legend.nTextHeight, count = int(m_legend.aColumnItems.size());
         const int line = m_legend.nArrangement ? text : 2 * text, height = m_legend.aColumnItems[0] * line;
-        const int top = std::min<int>(c.m_rcPlot.top, c.m_Picture.nLogicalHeight - height); // beside a low plot it begins above that
+        const int top = std::min<int>(c.m_rcPlot.top, c.m_TextSizes.rcFree.bottom - height); // beside a low plot it begins above that
         const int y = top + (cell.nPlace + 1) * line + (m_legend.nArrangement ? text : 0);
         // Columns are counted from the edge of the picture.
         const bool left = m_legend.nStyle == kLegendLeft;
