@@ -45,13 +45,15 @@ public:
 private:
     static const RECT& LowestBand(const BaseGrph& chart) { return chart.m_aYScale[AxisPos{std::max(chart.PositionsInUse() - 1, 0)}].rcBand; }
 
-    // Upright texts are no longer than their band is high.
+    // Texts are no longer than their band.
     static TextSize FindSize(BaseGrph& chart, bool bX)
     {
         TextSize size = SizeAnnotationText(chart, chart.m_nAxisAnnotationTextSize);
-        const int room = ToInt((LowestBand(chart).bottom - LowestBand(chart).top - size.nHeight) / double(chart.m_Picture.fPixelAspect));
-        for (int n = 0; bX && n < chart.m_XAnnotations.adValue.GetSize(); ++n)
-            FitFontToWidth(chart, size.nHeight, size.nWidth, std::max(room, 1), chart.m_XAnnotations.aText.GetAt(n), 0, chart.Look().LabelFont);
+        const RECT &band = LowestBand(chart), &plot = chart.m_rcPlot;
+        const int room = bX ? ToInt((band.bottom - band.top - size.nHeight) / double(chart.m_Picture.fPixelAspect))
+                            : plot.right - plot.left - chart.m_Rooms.Left.nGap - MeasureInsideLabels(chart, AxisPos{0}) - 2 * size.nWidth;
+        const AxisAnnotations& list = bX ? chart.m_XAnnotations : chart.m_YAnnotations;
+        for (int n = 0; n < list.adValue.GetSize(); ++n) FitFontToWidth(chart, size.nHeight, size.nWidth, std::max(room, 1), list.aText.GetAt(n), 0, chart.Look().LabelFont);
         return size;
     }
 
