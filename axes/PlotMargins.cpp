@@ -306,7 +306,9 @@ int LayoutPass::FindLastLabelRoom(bool bWithTable)
     if (c.m_bHistogramMode && !m_sizes.bLabelsSlanted) return 0; // the last bin ends half a column before the plot does
     const int length = MeasurePointLabels();
     int beyond = 0;
-    if (m_sizes.bLabelsSlanted) {
+    if (m_sizes.bLabelsSlanted && c.m_fPointMargin < 0.5f && !bWithTable) { // it begins at the very edge
+        beyond = Scale(length, 0.82f) + 2 * m_sizes.nLabelWidth;
+    } else if (m_sizes.bLabelsSlanted) {
         const double aspect = c.m_Picture.fPixelAspect, share = bWithTable || AreYSidesSwapped() ? double(0.75f) : double(0.7f);
         beyond = ToInt(ToInt(length * aspect * share) / aspect);
     } else if (!c.HasDateAxis() && 2 * m_sizes.nTextWidth < length / 2) {
