@@ -69,7 +69,8 @@ private:
             m_pWalk = list.get();
             m_rcBand = list->m_rcBand;
             std::optional<CClip> clip;
-            if (!c.m_Render.bNoPlotClip && !c.m_Render.bNoPlotClipThisPass) clip.emplace(m_hDC, m_rcBand);
+            const bool clipped = c.IsType(CQO_PGRAPH) || c.IsType(CQO_SGRAPH3D); // as a whole: two clips with a common edge hide all from drawing programs
+            if (!clipped && !c.m_Render.bNoPlotClip && !c.m_Render.bNoPlotClipThisPass) clip.emplace(m_hDC, m_rcBand);
             list->ForEach([&](const Figure& figure) {
                 if (IsInPass(figure)) DrawFigure(figure);
             });

@@ -29,7 +29,8 @@ public:
 
     void Draw()
     {
-        const bool clip = !m_chart.m_Render.bNoPlotClip && !m_chart.m_Render.bNoPlotClipThisPass;
+        const bool clipped = m_chart.IsType(CQO_PGRAPH) && !m_pOnly; // as a whole: two clips with a common edge hide all from drawing programs
+        const bool clip = !clipped && !m_chart.m_Render.bNoPlotClip && !m_chart.m_Render.bNoPlotClipThisPass;
         for (int n = 0; n < m_chart.PositionsInUse(); ++n) {
             const AxisPos pos{n};
             std::optional<CClip> band;

@@ -238,7 +238,12 @@ void EmfPlayer::OnEllipse(const RECT& rc)
 void EmfPlayer::OnArc(const RECT& rc, POINT start, POINT end)
 {
     const std::shared_ptr<Object> brush = std::exchange(m_now.brush, nullptr); // it has no inside
-    GdiPlayer::OnArc(rc, start, end);
+    if (start.x == end.x && start.y == end.y) { // to drawing programs such an arc is none
+        const CSelect noBrush(m_hDC, GetStockObject(NULL_BRUSH));
+        GdiPlayer::OnEllipse(rc);
+    } else {
+        GdiPlayer::OnArc(rc, start, end);
+    }
     m_now.brush = brush;
 }
 

@@ -30,6 +30,7 @@ public:
     EmfChart(const EmfChart&) = delete;
     EmfChart& operator=(const EmfChart&) = delete;
 
+    operator int() const { return m_hChart; }
     RBaseEnt& Get() const { return *App().m_Charts.Find(m_hChart); }
 
 private:
@@ -116,6 +117,39 @@ TEST(Emf, ColorsWithoutAlphaAreSeen)
             EXPECT_GT(red, 500) << "type " << type << ", kind " << kind;
         }
     }
+}
+
+// They lose arcs that end where they begin, what is in two clips with a common edge, and what is in a clip with parts
+// cut out.
+TEST(Emf, HasOnlyWhatDrawingProgramsPlay)
+{
+    for (const auto& [type, window, create] : ChartTypes())
+        for (const int kind : {0, 1, 2}) {
+            SCOPED_TRACE("type " + std::to_string(type) + ", kind " + std::to_string(kind));
+            const EmfChart chart(type, 1);
+            CQnset(chart, CQP_bNOPLOTCLIP, 0);
+            CQnset(chart, CQP_bSHOWANNOTATIONS, 1);
+            CQnset(chart, CQP_bANNOTATIONSONSURFACES, 1);
+            const double place = 2;
+            for (const unsigned list : {CQP_daGRAPHANNOTATIONX, CQP_daGRAPHANNOTATIONY, CQP_daGRAPHANNOTATIONZ}) CQvsetW(chart, list, &place, 1);
+            const int circle = 3;
+            CQvsetW(chart, CQP_naGRAPHANNOTATIONTYPE, &circle, 1);
+            CQreinitialize(chart);
+            std::vector<std::vector<RECTL>> clips(1); // by saved context
+            VisitRecords(RenderEmf(chart.Get(), kLength, {kind, 0, true}), [&](DWORD type, const BYTE* record) {
+                EXPECT_NE(type, DWORD(EMR_EXCLUDECLIPRECT));
+                if (type == EMR_SAVEDC) clips.push_back(clips.back());
+                if (type == EMR_RESTOREDC) clips.pop_back();
+                if (type == EMR_ARC) {
+                    const auto& arc = *reinterpret_cast<const EMRARC*>(record);
+                    EXPECT_TRUE(arc.ptlStart.x != arc.ptlEnd.x || arc.ptlStart.y != arc.ptlEnd.y);
+                }
+                if (type != EMR_INTERSECTCLIPRECT) return;
+                const RECTL clip = reinterpret_cast<const EMRINTERSECTCLIPRECT*>(record)->rclClip;
+                for (const RECTL& outer : clips.back()) EXPECT_TRUE(outer.left != clip.left && outer.top != clip.top && outer.right != clip.right && outer.bottom != clip.bottom);
+                clips.back().push_back(clip);
+            });
+        }
 }
 
 TEST(Emf, RecordsAgreeWithTheHeader)
