@@ -35,7 +35,11 @@ const CMessageMap CDialog::messageMap{&CDialogWnd::messageMap, kDialogMessages};
 INT_PTR AttachDialog(CWnd& wnd, HWND hWnd, WPARAM wParam, LPARAM lParam)
 {
     if (CWnd::FromHandlePermanent(hWnd)) return FALSE;
-    wnd.Attach(hWnd);
+    try {
+        wnd.Attach(hWnd);
+    } catch (...) { // an exception that left a dialog procedure would end the host
+        return FALSE;
+    }
     return SendMessageW(hWnd, WM_INITDIALOG, wParam, lParam);
 }
 
@@ -107,9 +111,10 @@ void CDialogWnd::OnActivate(UINT nState, UINT, HWND hOther)
 bool CDialog::Create(HWND hOwner)
 {
     if (GetSafeHwnd()) return false;
-    if (!CreateDialogParamW(m_hResources, MAKEINTRESOURCEW(m_nTemplate), hOwner, OnDialogMessage, LPARAM(this))) return false;
+    const HWND created = CreateDialogParamW(m_hResources, MAKEINTRESOURCEW(m_nTemplate), hOwner, OnDialogMessage, LPARAM(this));
+    if (!GetSafeHwnd()) return ::DestroyWindow(created), false; // it could not be attached
     m_keyHook.Install();
-    return GetSafeHwnd() != nullptr;
+    return true;
 }
 
 void CentreWindow(HWND hWnd)

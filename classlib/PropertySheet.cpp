@@ -75,8 +75,9 @@ bool CPropertySheet::Create(HWND hOwner)
     const INT_PTR created = PropertySheetW(&header);
     if (created == -1 || !created) return false;
     AttachDialog(*this, HWND(created), 0, 0);
+    if (!GetActivePage()) return ::DestroyWindow(HWND(created)), false; // sheet or page could not be attached
     m_keyHook.Install();
-    return GetSafeHwnd() != nullptr;
+    return true;
 }
 
 CPropertyPage* CPropertySheet::GetActivePage() const

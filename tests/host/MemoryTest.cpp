@@ -113,3 +113,24 @@ TEST(Memory, EveryAllocationMayFail)
         library.Call("CQdestroy", hChart);
     }
 }
+
+TEST(Memory, DialogsOpenWholeOrNotAtAll)
+{
+    const CLibrary library;
+    const HWND hParent = CreateWindowW(L"STATIC", L"", WS_OVERLAPPED | WS_VISIBLE, 0, 0, 600, 400, nullptr, nullptr, nullptr, nullptr);
+    void** const import = FindImport(GetModuleHandleW(L"CQPLOT.dll"), "malloc");
+    ASSERT_TRUE(import);
+    CShortage shortage(import);
+    bool failed = true;
+    for (int n = 0; failed; ++n) {
+        const int hChart = library.Create(300, hParent);
+        library.Call("CQnset", hChart, 2978, 0); // modeless
+        int result = -1;
+        failed = shortage.Try([&] { result = library.Call("CQlaunchcustomize", hChart); }, n, false);
+        EXPECT_TRUE(failed || result == 0);
+        library.Call("CQdestroy", hChart);
+        const HWND left = GetWindow(hParent, GW_ENABLEDPOPUP);
+        EXPECT_TRUE(!left || left == hParent) << n;
+    }
+    DestroyWindow(hParent);
+}
