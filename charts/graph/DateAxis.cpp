@@ -53,17 +53,26 @@ public:
         SetColors();
         AxisPens pens(m_chart, m_hDC);
         const CSelected<HFONT> font = SelectFont(m_nEscapement);
-        int end = 0;
+        struct Label {
+            int n, left, right;
+            bool bMarked;
+            std::wstring text;
+        };
+        std::vector<Label> labels;
+        const int gap = own ? 0 : m_nWidth / 2; // each point's own text fits already
         ForEachTick([&](int n, const DateTick& tick) {
             DrawLine(pens, n, tick);
             if (m_nPass == kBehindData || !tick.bLabel || !HasLabels()) return;
             const std::wstring text = LabelOf(n, tick);
             const int width = WidthOf(text), left = KeepInPicture(m_chart, XOf(n) - width / 2, width);
-            if (!m_nEscapement && left < end) return; // at the edge a label may be moved
-            end = left + width;
-            const RECT rc = DrawLabel(XOf(n), text);
-            if (m_chart.m_HotSpots.bPointLabels) m_chart.AddAxisLabelHotSpot(rc, CQHS_XAXISLABEL, 0, m_chart.m_XData.GetAt(PointAt(n)));
+            const auto meetsLast = [&] { return !m_nEscapement && !labels.empty() && left < labels.back().right + gap; };
+            while (tick.nMark >= 0 && meetsLast() && !labels.back().bMarked) labels.pop_back(); // a new day matters more than an hour
+            if (!meetsLast()) labels.push_back({n, left, left + width, tick.nMark >= 0, text});
         });
+        for (const Label& label : labels) {
+            const RECT rc = DrawLabel(XOf(label.n), label.text);
+            if (m_chart.m_HotSpots.bPointLabels) m_chart.AddAxisLabelHotSpot(rc, CQHS_XAXISLABEL, 0, m_chart.m_XData.GetAt(PointAt(label.n)));
+        }
         if (HasSecondRow() && m_nPass != kBehindData) DrawSecondRow();
         if (m_settings.nLabelMode == 0 && m_nPass != kBehindData && HasLabels()) DrawContext();
         return 1;
@@ -93,7 +102,7 @@ private:
     {
         if (m_nEscapement) return 2 * m_nWidth;
         if (HasSecondRow()) return (nLevel >= kDay && nLevel <= kHour ? 3 : 6) * Letter();
-        if (m_settings.nMonthNames == 1 && (nLevel == kQuarter || nLevel == kMonth)) return 3 * Letter();
+        if (m_settings.nMonthNames == 1 && (nLevel == kQuarter || nLevel == kMonth)) return 4 * Letter();
         if (m_settings.nDayNames && (nLevel == kWeek || nLevel == kDay)) return (m_settings.nDayNames == 1 ? 5 : 3) * Letter();
         return (m_settings.nClock > 0 && nLevel > kDay ? 6 : 8) * Letter();
     }

@@ -1,5 +1,6 @@
 #include "axes/DataText.h"
 #include "demo/Data.h"
+#include "tests/charts/WrittenTexts.h"
 #include "tests/plot/PlotChart.h"
 #include "tests/render/Canvas.h"
 
@@ -141,5 +142,41 @@ TEST(LyingBars, StandBesideTheirNamesBelowTheTablesOfTheirAxis)
         const HotSpot bar = graph.m_HotSpots.aData.GetAt(n);
         EXPECT_GE(bar.rcArea.top, table.rcBox.bottom) << n;
         EXPECT_NEAR(middle(bar), middle(graph.m_HotSpots.aPointLabels.GetAt(n)), 4) << n;
+    }
+}
+
+TEST(DateAxis, LabelsKeepApart)
+{
+    constexpr double kMonday = 45474; // 1 July 2024
+    const struct {
+        int nStep, nPerDay, nOpens, nPoints;
+    } cases[] = {{-1, 0, 0, 1000}, {-2, 0, 0, 60}, {-3, 0, 0, 1000}, {1, 510, 540, 2040}, {5, 78, 570, 250}};
+    for (const auto& c : cases) {
+        RECT place{0, 0, 800, 300};
+        const int chart = CQcreate(CQO_GRAPH, 0, &place, nullptr, 1);
+        SetData(chart, {L"Price"}, std::vector<float>(std::size_t(c.nPoints), 1));
+        Set(chart, CQP_nDATETIMEMODE, 1);
+        Set(chart, CQP_bUSEDOUBLEXDATA, 1);
+        Set(chart, CQP_nAUTODATESTEP, c.nStep);
+        Set(chart, CQP_nAUTODATESPERDAY, c.nPerDay);
+        SetNumber(chart, CQP_dBUSINESSSTART, kMonday + c.nOpens / 1440.0);
+        Set(chart, CQP_bFIXEDFONTSIZE, 1);
+        for (int form = 0; form < 6; ++form) {
+            Set(chart, CQP_nDATEAXISLABELMODE, form % 3);
+            for (const unsigned shorter : {CQP_nDATEAXISCLOCK, CQP_nDATEAXISDAYNAMES, CQP_nDATEAXISMONTHNAMES}) Set(chart, shorter, form / 3);
+            CQreinitialize(chart);
+            for (int width = 200; width <= 1600; width += 35) {
+                CQresetimage(chart, width, 300);
+                TextCollector collector(false);
+                DecodeMetafile(CQgetmeta(chart), collector);
+                for (const WrittenText& left : collector.m_aTexts)
+                    for (const WrittenText& right : collector.m_aTexts) {
+                        const double gap = right.aCorners[0].x - left.aCorners[1].x;
+                        const bool neighbours = left.aCorners[0].x < right.aCorners[0].x && std::abs(left.aCorners[0].y - right.aCorners[0].y) < 3;
+                        EXPECT_FALSE(neighbours && gap < left.Height() / 4) << Describe(left) << " runs into " << Describe(right) << ", step " << c.nStep << ", form " << form << ", width " << width;
+                    }
+            }
+        }
+        CQdestroy(chart);
     }
 }
