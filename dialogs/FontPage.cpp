@@ -43,9 +43,13 @@ int CALLBACK AddFace(const LOGFONTW* pFont, const TEXTMETRICW*, DWORD nType, LPA
 {
     if (!(nType & TRUETYPE_FONTTYPE) || pFont->lfCharSet == SYMBOL_CHARSET || pFont->lfFaceName[0] == L'@') return TRUE;
     auto& list = *reinterpret_cast<FaceList*>(lParam);
-    const auto face = list.faces.emplace(pFont->lfFaceName, pFont->lfCharSet).first;
-    if (pFont->lfCharSet == list.nCharSet) face->second = list.nCharSet;
-    return TRUE;
+    try {
+        const auto face = list.faces.emplace(pFont->lfFaceName, pFont->lfCharSet).first;
+        if (pFont->lfCharSet == list.nCharSet) face->second = list.nCharSet;
+        return TRUE;
+    } catch (const std::bad_alloc&) { // Windows lets no exception through
+        return FALSE;
+    }
 }
 
 constexpr CMessageRow kMessages[] = {

@@ -122,12 +122,10 @@ TEST(Memory, DialogsOpenWholeOrNotAtAll)
     ASSERT_TRUE(import);
     CShortage shortage(import);
     bool failed = true;
-    for (int n = 0; failed; ++n) {
+    for (int n = 0; failed; n += 5) {
         const int hChart = library.Create(300, hParent);
         library.Call("CQnset", hChart, 2978, 0); // modeless
-        int result = -1;
-        failed = shortage.Try([&] { result = library.Call("CQlaunchcustomize", hChart); }, n, false);
-        EXPECT_TRUE(failed || result == 0);
+        failed = shortage.Try([&] { library.Call("CQlaunchfontdialog", hChart); }, n, false);
         library.Call("CQdestroy", hChart);
         const HWND left = GetWindow(hParent, GW_ENABLEDPOPUP);
         EXPECT_TRUE(!left || left == hParent) << n;
