@@ -43,6 +43,7 @@ public:
         if (!m_hDC || !std::any_of(points.begin(), points.end(), hasDate)) return 0;
         const std::optional<int> own = FindOwnLevel();
         m_nLevel = own ? *own : ChooseLevel();
+        m_nDayWidth = m_nLevel > kDay ? WidestDay() : 0;
         if (own && !m_nEscapement) FitFont();
         if (m_bMeasure) return MeasureLabels();
 
@@ -184,6 +185,16 @@ private:
         return {newWeek, newMonth, newMonth ? int(kMonth) : -1, newMonth};
     }
 
+    // What stands where a day begins
+    int WidestDay() const
+    {
+        int widest = 0;
+        DateTimeFields date = m_start;
+        for (date.nDay = 22; date.nDay < 29; ++date.nDay)
+            widest = std::max(widest, WidthOf(m_chart.FormatDateLabel(HasSecondRow() ? m_nLevel : int(kDay), date, m_settings.nLabelMode <= 1)));
+        return widest;
+    }
+
     // Times of a day keep clear of the labels of both its ends.
     DateTick JudgeTime(const DateTimeFields& date) const
     {
@@ -197,11 +208,9 @@ private:
                          : m_nLevel == kFiveMinutes ? minute % 5 == 0
                                                     : date.nSecond == 0;
         if (!due || !IsIntraday()) return {};
-        const bool narrow = m_nLevel == kHour && (HasSecondRow() || m_settings.nClock > 0);
-        const int room = m_nEscapement ? 2 * m_nWidth : narrow ? 3 * m_nWidth : 6 * Letter();
-        const int since = hour * 60 + minute - m_start.nHour * 60 - (narrow ? 0 : m_start.nMinute);
-        const double points = double(since) / m_settings.nAutoStep;
-        const bool clear = ToInt(points * PointWidth()) > room && (narrow || ToInt((m_settings.nAutoPerDay - points) * PointWidth()) > room);
+        const int room = m_nEscapement ? 2 * m_nWidth : (m_nDayWidth + WidthOf(m_chart.FormatDateLabel(m_nLevel, date, false)) + m_nWidth) / 2;
+        const double points = double(hour * 60 + minute - m_start.nHour * 60 - m_start.nMinute) / m_settings.nAutoStep;
+        const bool clear = ToInt(points * PointWidth()) > room && ToInt((m_settings.nAutoPerDay - points) * PointWidth()) > room;
         return {clear, clear, -1, false};
     }
 
@@ -326,7 +335,7 @@ private:
     }
 
     const DateTimeFields m_start; // of a trading day
-    int m_nLevel = 0;
+    int m_nLevel = 0, m_nDayWidth = 0;
 };
 
 } // namespace
