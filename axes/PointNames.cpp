@@ -8,6 +8,8 @@
 #include "include/cqplot.h"
 #include "render/Fonts.h"
 
+#include <algorithm>
+
 namespace {
 
 bool HasDateNames(const BaseGrph& chart)
@@ -27,10 +29,12 @@ std::wstring FormatPointDate(BaseGrph& chart, const DateTimeFields& date)
     const int step = chart.m_DateAxis.nAutoStep;
     if (step == -3) return part(kMonth) + L' ' + part(kYear);
     const std::wstring day = part(kDay) + L' ' + part(kMonth);
-    if (step <= 0) return day;
+    if (step < 0) return day;
     const NCUIntArray& points = *chart.m_pPointsShown;
-    const DateTimeFields from = DateOf(chart, points.GetAt(0)), to = DateOf(chart, points.GetAt(points.GetSize() - 1));
-    const bool oneDay = from.nYear == to.nYear && from.nMonth == to.nMonth && from.nDay == to.nDay;
+    const auto onSameDay = [](const DateTimeFields& a, const DateTimeFields& b) { return a.nYear == b.nYear && a.nMonth == b.nMonth && a.nDay == b.nDay; };
+    const DateTimeFields from = DateOf(chart, points.GetAt(0)), next = DateOf(chart, points.GetAt(std::min(1, int(points.GetSize()) - 1)));
+    if (step == 0 && (!onSameDay(from, next) || (from.nHour == next.nHour && from.nMinute == next.nMinute))) return day;
+    const bool oneDay = onSameDay(from, DateOf(chart, points.GetAt(points.GetSize() - 1)));
     return oneDay ? part(kMinute) : day + L' ' + part(kMinute);
 }
 

@@ -11,12 +11,15 @@
 #include "render/TextOutput.h"
 
 #include <algorithm>
+#include <cmath>
 #include <optional>
 
 namespace {
 
 // Days from label to label, weekends and holidays left out.
 constexpr double kSpans[] = {5300, 2650, 1325, 530, 265, 66.25, 22, 5, 1, 0.125, 0.125, 1 / 12.0, 1 / 24.0, 1 / 48.0, 1 / 96.0, 1 / 288.0, 1 / 1440.0};
+
+constexpr int kMinutes = 1440; // of a day
 
 // What one point brings to the axis.
 struct DateTick {
@@ -31,9 +34,11 @@ class DateAxis : DateAxisFrame {
 public:
     DateAxis(Graph& graph, int nPass, bool bMeasure)
         : DateAxisFrame(graph, nPass, bMeasure, graph.m_TextSizes.bLabelsVertical),
-          m_start(DecipherSerialDate(graph.m_BusinessHours.dStart + (graph.m_BusinessHours.dStart < 1 ? 35000 : 0), 1))
+          m_start(DecipherSerialDate(graph.m_BusinessHours.dStart + (graph.m_BusinessHours.dStart < 1 ? 35000 : 0), 1)), m_dStep(m_settings.nAutoStep),
+          m_nPerDay(m_settings.nAutoPerDay), m_bAnyStart(!m_start.nHour && !m_start.nMinute && !(m_dStep > 0 && m_dStep * m_nPerDay >= kMinutes))
     {
         UseHalfDays();
+        if (m_settings.nAutoStep >= 0) ReadDays();
     }
 
     int Draw()
@@ -80,12 +85,36 @@ public:
     }
 
 private:
-    bool IsIntraday() const { return m_settings.nAutoStep > 0; }
+    bool IsIntraday() const { return m_dStep > 0; }
     bool IsWeekly() const { return m_settings.nAutoStep == -2; }
     bool IsMonthly() const { return m_settings.nAutoStep == -3; }
     bool HasSecondRow() const { return m_settings.nLabelMode == 2; }
     double PointWidth() const { return m_chart.m_XScale.dScale; }
     int Letter() const { return std::max(m_nText, m_nWidth); }
+
+    // What the host doesn't tell of its days is found in its dates, and so are steps of less than a minute.
+    void ReadDays()
+    {
+        const DataColumn& dates = m_chart.m_XData;
+        if (m_dStep > 0 && !dates.bUseDoubles) return; // these are some minutes off
+        double before = 0, minutes = 0, first = kMinutes, last = 0;
+        int days = 0, steps = 0; // from point to point of one day
+        for (int n = 0; n < dates.GetSize(); ++n) {
+            constexpr double rounding = 1e-8;
+            const double date = dates.GetAt(n) + rounding, minute = (date - std::floor(date)) * kMinutes;
+            if (!(date >= 1)) continue;
+            const bool sameDay = std::floor(date) == std::floor(before);
+            ++(sameDay ? steps : days);
+            if (sameDay) minutes += (date - before) * kMinutes;
+            first = std::min(first, minute);
+            last = std::max(last, minute);
+            before = date;
+        }
+        const bool found = steps >= days && minutes > 0 && (m_dStep == 0 || minutes / steps < 0.5);
+        if (found) m_dStep = minutes / steps;
+        if (m_bAnyStart && first < kMinutes) m_start = DecipherSerialDate(35000 + first / kMinutes, 1);
+        if (IsIntraday() && (found || m_nPerDay <= 0)) m_nPerDay = ToInt((last - m_start.nHour * 60 - m_start.nMinute) / m_dStep) + 1;
+    }
 
     // ---- how fine
 
@@ -95,8 +124,8 @@ private:
         if (IsWeekly()) return span / 5;
         if (IsMonthly()) return span / 22;
         if (!IsIntraday()) return span;
-        const double perDay = std::max(m_settings.nAutoPerDay, 1);
-        return span >= 1 ? perDay * span : std::min(span * 1440 / m_settings.nAutoStep, perDay);
+        const double perDay = std::max(m_nPerDay, 1);
+        return span >= 1 ? perDay * span : std::min(span * kMinutes / m_dStep, perDay);
     }
 
     int LeastDistance(int nLevel) const
@@ -135,9 +164,12 @@ private:
     int PointAt(int n) const { return int(m_chart.m_pPointsShown->GetAt(n)); }
     DateTimeFields DateOf(int nPoint) const { return DecipherSerialDate(DateOfPoint(m_chart, nPoint), m_settings.nMode); }
 
-    bool StartsDay(const DateTimeFields& date) const
+    static bool OnSameDay(const DateTimeFields& a, const DateTimeFields& b) { return a.nDay == b.nDay && a.nMonth == b.nMonth && a.nYear == b.nYear; }
+
+    bool StartsDay(const DateTimeFields& date, const std::optional<DateTimeFields>& before) const
     {
-        return IsWeekly() || IsMonthly() || (date.nHour == m_start.nHour && date.nMinute == m_start.nMinute);
+        if (IsWeekly() || IsMonthly()) return true;
+        return m_bAnyStart ? !before || !OnSameDay(date, *before) : date.nHour == m_start.nHour && date.nMinute == m_start.nMinute;
     }
 
     template <class Visit> void ForEachTick(Visit visit) const
@@ -148,6 +180,7 @@ private:
         if (const int first = int(points.GetAt(0)); first > 0) before = DateOf(first - 1);
         for (int n = 0; n < points.GetSize(); ++n) {
             const DateTimeFields date = DateOf(int(points.GetAt(n)));
+            if (before && OnSameDay(date, *before) && date.nHour == before->nHour && date.nMinute == before->nMinute) continue; // texts tell minutes at best
             const DateTick tick = m_nLevel == kWeek ? JudgeWeek(date, before, weekMonth) : JudgePoint(date, before, januaries);
             if (tick.bLabel || tick.bLine) visit(n, tick);
             before = date;
@@ -157,7 +190,7 @@ private:
     DateTick JudgePoint(const DateTimeFields& date, const std::optional<DateTimeFields>& before, int& nJanuaries) const
     {
         const bool newMonth = before ? date.nMonth != before->nMonth : date.nDay <= 7;
-        const bool dayStart = StartsDay(date);
+        const bool dayStart = StartsDay(date, before);
         if (m_nLevel <= kYear) {
             constexpr int kYears[] = {20, 10, 5, 2, 1};
             if (!newMonth || date.nMonth != 1 || !dayStart) return {};
@@ -179,7 +212,7 @@ private:
     {
         if (IsWeekly() || IsMonthly()) return {true, date.nDay <= 7, date.nDay <= 7 ? int(kMonth) : -1, date.nDay <= 7};
         const int weekday = DayOfWeek(date);
-        const bool newWeek = (before ? weekday < DayOfWeek(*before) : weekday == 1) && StartsDay(date);
+        const bool newWeek = (before ? weekday < DayOfWeek(*before) : weekday == 1) && StartsDay(date, before);
         const bool newMonth = HasSecondRow() ? before && date.nMonth != before->nMonth : newWeek && date.nMonth != std::exchange(nWeekMonth, date.nMonth);
         if (!newWeek && !newMonth) return {};
         return {newWeek, newMonth, newMonth ? int(kMonth) : -1, newMonth};
@@ -205,12 +238,11 @@ private:
                          : m_nLevel == kHour        ? minute == 0
                          : m_nLevel == kHalfHour    ? minute % 30 == 0
                          : m_nLevel == kQuarterHour ? minute % 15 == 0
-                         : m_nLevel == kFiveMinutes ? minute % 5 == 0
-                                                    : date.nSecond == 0;
+                                                    : m_nLevel == kMinute || minute % 5 == 0;
         if (!due || !IsIntraday()) return {};
         const int room = m_nEscapement ? 2 * m_nWidth : (m_nDayWidth + WidthOf(m_chart.FormatDateLabel(m_nLevel, date, false)) + m_nWidth) / 2;
-        const double points = double(hour * 60 + minute - m_start.nHour * 60 - m_start.nMinute) / m_settings.nAutoStep;
-        const bool clear = ToInt(points * PointWidth()) > room && ToInt((m_settings.nAutoPerDay - points) * PointWidth()) > room;
+        const double points = double(hour * 60 + minute - m_start.nHour * 60 - m_start.nMinute) / m_dStep;
+        const bool clear = ToInt(points * PointWidth()) > room && ToInt((m_nPerDay - points) * PointWidth()) > room;
         return {clear, clear, -1, false};
     }
 
@@ -334,7 +366,10 @@ private:
         }
     }
 
-    const DateTimeFields m_start; // of a trading day
+    DateTimeFields m_start; // of a trading day
+    double m_dStep;         // minutes from point to point, if that is less than a day
+    int m_nPerDay;          // points
+    const bool m_bAnyStart; // days begin with their first points
     int m_nLevel = 0, m_nDayWidth = 0;
 };
 

@@ -145,6 +145,44 @@ TEST(LyingBars, StandBesideTheirNamesBelowTheTablesOfTheirAxis)
     }
 }
 
+TEST(DateAxis, FindsTheDaysOfItsDates)
+{
+    constexpr double kMorning = 45474.375; // Monday, 1 July 2024, 9:00
+    const struct {
+        double dStep; // minutes, for eight hours a day
+        int nAutoStep, nPerDay;
+        std::vector<std::wstring> labels;
+    } cases[] = {
+        {1, 0, 0, {L"1 Mon", L"10:00", L"11:00", L"12:00"}},
+        {1, 1, 0, {L"1 Mon", L"10:00", L"11:00", L"12:00"}},
+        {60, 0, 0, {L"7 Sun", L"14 Sun", L"21 Sun"}},
+        {1440, 0, 0, {L"Jul", L"Aug", L"2025"}},
+        {1 / 120.0, 1, 172800, {L"9:00", L"9:01"}},
+    };
+    for (const auto& c : cases) {
+        constexpr int points = 240;
+        const int perDay = std::max(int(480 / c.dStep), 1);
+        std::vector<double> dates;
+        for (int n = 0; n < points; ++n) dates.push_back(kMorning + n / perDay + n % perDay * c.dStep / 1440);
+        RECT place{0, 0, 700, 300};
+        const int chart = CQcreate(CQO_GRAPH, 0, &place, nullptr, 1);
+        SetData(chart, {L"Load"}, std::vector<float>(points, 1));
+        Set(chart, CQP_nDATETIMEMODE, 1);
+        Set(chart, CQP_bUSEDOUBLEXDATA, 1);
+        SetList(chart, CQP_daXDATA, dates);
+        Set(chart, CQP_nAUTODATESTEP, c.nAutoStep);
+        Set(chart, CQP_nAUTODATESPERDAY, c.nPerDay);
+        CQreinitialize(chart);
+        CQresetimage(chart, 700, 300);
+        TextCollector collector(false);
+        DecodeMetafile(CQgetmeta(chart), collector);
+        std::string written;
+        for (const WrittenText& text : collector.m_aTexts) written += Describe(text) + "\n";
+        for (const std::wstring& label : c.labels) EXPECT_EQ(std::ranges::count(collector.m_aTexts, label, &WrittenText::strText), 1) << std::string(label.begin(), label.end()) << " among\n" << written;
+        CQdestroy(chart);
+    }
+}
+
 TEST(DateAxis, LabelsKeepApart)
 {
     constexpr double kMonday = 45474; // 1 July 2024
