@@ -5,46 +5,62 @@
  * GetLastError. CQvget returns 0, or the size of the value when pData is NULL. Texts come in 8 bits (...A) and in
  * UTF-16 (...W).
  *
- * What a newcomer should know:
+ * What a newcomer should know
+ *
+ * Drawing
  * - A chart paints itself when Windows asks it to. A new picture shows after InvalidateRect(chart, 0, FALSE). When its
- *   window changes its size, as by MoveWindow, it draws itself anew. It keeps its type: a host that offers several has a
- *   chart of each, and shows one.
+ *   window changes its size, as by MoveWindow, it draws itself anew. It keeps its type: a host that offers several has
+ *   a chart of each, and shows one.
  * - Each thread may have charts of its own; a chart is used by one thread at a time.
- * - New charts have sample data, titles and axis titles: set yours, or empty texts.
- * - The user's changes by menu and dialog go into your own properties, and your next settings undo them, until
- *   CQP_bEDITINITIALVALUES is 0. Then they go into the CQP_...CUSTOM... properties, which are in force instead of yours
- *   while CQP_bCUSTOMIZED is 1: set those for a command of your own, or 0 there to drop all that the user chose. What has
- *   no such copy, as titles, subset colours and the ends of scales, is yours alone: read it back at CQN_CUSTOMSAPPLIED.
+ * - New charts have sample data, titles, axis titles and line types: set yours, or empty texts.
+ * - In render mode 2 the high byte of a colour is its opacity: RGB() alone is invisible, add 0xFF000000.
+ * - For a report PNG is the format: exact at any size, and small. Numbers have three decimals until
+ *   CQP_nNUMERICPRECISION says otherwise; lines of type 0 are one pixel wide at any size, 9 and others grow with the
+ *   picture. Contour bands take CQP_dwaSUBSETCOLORS.
+ *
+ * Data
+ * - CQP_nSUBSETS times CQP_nPOINTS stops at 1,000: CQnset stores less and succeeds, a map of 30 x 40 needs CQsetglobal.
+ *   When a chart shrinks, set first the number that falls.
  * - Values of 0 are missing data until CQP_dNULLDATAVALUE says otherwise, as X and Z values have it in
  *   CQP_dNULLDATAVALUEX and CQP_dNULLDATAVALUEZ: the angle 0 of a polar graph too.
- * - CQP_nSUBSETS times CQP_nPOINTS stops at 1,000: CQnset stores less and succeeds, a map of 30 x 40 needs
- *   CQsetglobal. When a chart shrinks, set first the number that falls.
  * - Values in double precision need their switch: CQP_bUSEDOUBLEYDATA and its like.
- * - Stacked plotting methods are off until CQP_bNOSTACKEDMETHODS is 0.
+ * - Live data: CQvset of CQP_faAPPENDYDATA with a count of n takes n new values for each subset, in the layout of the
+ *   chart's data, and pushes the n oldest out. A Graph draws them at once, on the scale it has. The scale follows at
+ *   the next CQreinitialize, or with every picture when CQP_bSCALEINPAINT is 1. Other types wait for CQresetimage. X
+ *   values go before them, into CQP_faAPPENDXDATA: one for all subsets in a Graph, else one for each. What the user has
+ *   zoomed stays so, in a Graph the numbers of the points shown: lower CQP_nFIRSTPOINT by n to keep the same ones in
+ *   view. CQP_bZOOMED 0 ends a zoom, in a Graph together with CQP_nFIRSTPOINT and CQP_nPOINTSTOGRAPH from
+ *   CQP_nSAVEDFIRSTPOINT and CQP_nSAVEDPOINTS.
+ *
+ * Kinds of charts
  * - Bars begin at the lower end of the scale, which is 0 only when you say so: CQP_dYAXISMANUALMIN, and 1 in
- *   CQP_nYAXISSCALECONTROL.
- * - Numbers and dates follow the user's Windows settings of the moment when the library was loaded.
- * - In render mode 2 the high byte of a colour is its opacity: RGB() alone is invisible, add 0xFF000000.
- * - A list of texts is one text with tabs between them. Several tabs in a row count as one: write a blank for an empty
- *   text.
- * - A title may be "left|middle|right", with both bars: what follows a single one is not drawn. CQP_nSEPARATORCHAR
- *   names another character.
- * - Texts grow and shrink with the chart unless CQP_bFIXEDFONTSIZE is 1.
- * - Live data: CQvset of CQP_faAPPENDYDATA with a count of n takes n new values for each subset, in the layout of
- *   the chart's data, and pushes the n oldest out. A Graph draws them at once, on the scale it has. The scale
- *   follows at the next CQreinitialize, or with every picture when CQP_bSCALEINPAINT is 1. Other types wait for
- *   CQresetimage. X values go before them, into CQP_faAPPENDXDATA: one for all subsets in a Graph, else one for each.
- *   What the user has zoomed stays so; CQP_bZOOMED 0 ends that, in a Graph together with
- *   CQP_nFIRSTPOINT and CQP_nPOINTSTOGRAPH from CQP_nSAVEDFIRSTPOINT and CQP_nSAVEDPOINTS.
+ *   CQP_nYAXISSCALECONTROL. Stacked ones have ends of their own: CQP_dSTACKEDMANUALMIN and ...MAX.
+ * - Stacked plotting methods are off until CQP_bNOSTACKEDMETHODS is 0.
  * - A polar graph takes angles in degrees as X and radii as Y, a Smith chart resistances and reactances. Point labels
  *   stand in place of the degrees, one at each labelled degree line, not at the points: a line for each of n points
  *   takes CQP_bXAXISMANUALGRID 1 and CQP_dXAXISMANUALMAJOR 360 / n. They run counter-clockwise, whichever way the
  *   angles do. Decibels need a manual lower end, as bars do.
- * - A surface needs X, Y, its height, and Z for every point; new ones show after CQreconstruct3dpolygons. The slices of a pie are CQP_faXDATA, and no value of any
- *   subset may be negative: CQreinitialize refuses it.
- * - For a report PNG is the format: exact at any size, and small. Numbers have three decimals until CQP_nNUMERICPRECISION
- *   says otherwise; lines of type 0 are one pixel wide at any size, 9 and others grow with the picture. Contour bands take
- *   CQP_dwaSUBSETCOLORS.
+ * - A surface needs X, Y, its height, and Z for every point; new ones show after CQreconstruct3dpolygons. The slices of
+ *   a pie are CQP_faXDATA, and no value of any subset may be negative: CQreinitialize refuses it. 1 in CQP_faYDATA
+ *   pulls a slice out.
+ *
+ * Texts
+ * - A title may be "left|middle|right", with both bars: what follows a single one is not drawn. CQP_nSEPARATORCHAR
+ *   names another character.
+ * - A list of texts is one text with tabs between them. Several tabs in a row count as one: write a blank for an empty
+ *   text.
+ * - Texts grow and shrink with the chart unless CQP_bFIXEDFONTSIZE is 1. A thumbnail reads better with CQP_fTEXTFACTOR
+ *   2, without legend and axis titles.
+ * - Numbers and dates follow the user's Windows settings of the moment when the library was loaded. For another
+ *   language in the same program answer CQN_CUSTOMLABEL; slices, tables and exported texts keep the settings.
+ *
+ * The user's choices
+ * - The user's changes by menu and dialog go into your own properties, and your next settings undo them, until
+ *   CQP_bEDITINITIALVALUES is 0. Then they go into the CQP_...CUSTOM... properties, which are in force instead of yours
+ *   while CQP_bCUSTOMIZED is 1: set those for a command of your own, or 0 there to drop all that the user chose. What
+ *   has no such copy, as titles, subset colours and the ends of scales, is yours alone: read it back at
+ *   CQN_CUSTOMSAPPLIED. For undo compare the blocks of CQstore: the notification also comes during a drag, while
+ *   CQP_bDRAGGING is 1, and after an OK without a change.
  */
 #ifndef CQPLOT_H
 #define CQPLOT_H
@@ -60,9 +76,9 @@ extern "C" {
 
 /* Types of charts */
 enum {
-    CQO_GRAPH = 300,
+    CQO_GRAPH = 300,    /* X counts points, each with its label; pages of points with a scroll bar */
     CQO_PIECHART = 302,
-    CQO_SGRAPH = 304,   /* scientific graph: value axes, stacked Y axes, contours */
+    CQO_SGRAPH = 304,   /* scientific graph: X is a scale too, for uneven steps and time; contours */
     CQO_PGRAPH = 308,   /* polar and Smith chart */
     CQO_SGRAPH3D = 312  /* surface in three dimensions */
 };
@@ -118,7 +134,7 @@ enum {
     CQHS_POINT = 2,               /* point label: point */
     CQHS_GRAPH = 3,               /* plot area; the values under the mouse are in CQP_stGRAPHLOC */
     CQHS_TABLECELL = 4,           /* cell of the data table: subset, point */
-    CQHS_DATAPOINT = 5,           /* subset, point; in a pie slice, subset */
+    CQHS_DATAPOINT = 5,           /* subset, point, both from 0; in a pie slice, subset */
     CQHS_ANNOTATION = 6,          /* 6 to 10: place in the list of annotations */
     CQHS_XAXISANNOTATION = 7,
     CQHS_YAXISANNOTATION = 8,
@@ -220,8 +236,8 @@ enum {
     CQPM_BARPERCENT = 7,
     CQPM_BESTFITLINE = 8,       /* points with it */
     CQPM_BESTFITLINE2 = 9,      /* fitted to the points shown */
-    CQPM_HISTOGRAM = 10,        /* graph; sorts raw Y values into classes, below them their title CQP_szYAXISLABEL. Finished classes are bars
-                                   with CQP_dBARWIDTHFACTOR 1 */
+    CQPM_HISTOGRAM = 10,        /* graph; sorts raw Y values into classes, with their title CQP_szYAXISLABEL below. Finished
+                                   classes are bars with CQP_dBARWIDTHFACTOR 1 */
     CQPM_HIGHLOW = 11,          /* as CQP_nHIGHLOWSTYLE says: subsets high, low, close, open. Error bars are two
                                    of one colour, with CQP_dBARWIDTHFACTOR 0.2 */
     CQPM_BUBBLE = 12,           /* scientific graph; needs CQP_bALLOWBUBBLE */
@@ -235,7 +251,7 @@ enum {
     CQPM_HORZBARPERCENT = 20,
     CQPM_STEP = 21,
     CQPM_RIBBON = 22,
-    CQPM_CONTOURLINES = 23,     /* scientific graph; needs CQP_bALLOWCONTOURLINES */
+    CQPM_CONTOURLINES = 23,     /* scientific graph; needs CQP_bALLOWCONTOURLINES; CQP_bINCLUDEDATALABELS writes the heights */
     CQPM_CONTOURCOLORS = 24     /* likewise CQP_bALLOWCONTOURCOLORS */
 };
 
@@ -248,14 +264,16 @@ enum {
  *    0              its text alone
  *    1 to 12        a symbol, in the order of CQP_naSUBSETPOINTTYPES; 13 to 24 small, 25 to 36 large
  *   92 to 99        an arrow, clockwise from upward
- *   37              its text with a line to the point, which the user may drag; 187 to 192 with an arrow
+ *   37              its text with a line to the point, which the user may drag; 187 to 189 with half an arrow head, 190 to
+ *                   192 with a whole one
  *   38 to 44        begins a line (thin, four broken ones, two thicker), each 45 after it goes on with it; 181 to 186
  *                   end it with an arrow head. 194 to 196 write along it
  *   46, then 47     two corners; 48 to 54 the rectangle between them, 55 filled, 56 to 63 with round corners,
  *                   64 to 71 the ellipse in it; 157 to 174 hatched
  *   74, then 75s    the corners of a shape, 76 the last one: filled. 175 to 180 hatched, 77 to 83 a line
  *   103             keeps texts off the box between two corners
- * Its text, CQP_szaGRAPHANNOTATIONTEXT, finds a free place beside the point by itself, or begins with one: "|C" below,
+ * Its text, CQP_szaGRAPHANNOTATIONTEXT, finds a free place beside the point by itself, off the data too with
+ * CQP_naLABELAVOIDSUBSETS, or begins with one: "|C" below,
  * "|r" "|l" "|R" "|L" left above, right above, left below, right below, "|g" "|f" left and right, "|e" "|E" upright above
  * and below, "|a450|" turned by 45 degrees, "|H2.5|10|" at the position 2.5, 10.
  * Texts of lines, CQP_szaHORZLINEANNOTATIONTEXT and ...VERT..., stand on the line: "|l" "|c" "|r"; or beside the plot:
@@ -287,7 +305,7 @@ enum {
     CQP_nPRINTDPI = 2019,                           /* resolution; 0 that of the printer */
     CQP_bHIDEPRINTDPI = 2020,                       /* the dialog leaves the resolution to the host */
     CQP_bPRINTASPNG = 2021,                         /* send pages as PNG images, not bitmaps */
-    CQP_nEXPORTDPI = 2022,                          /* resolution that pictures name, 300 at first; 0 not set */
+    CQP_nEXPORTDPI = 2022,                          /* resolution that pictures name, and the grid of metafiles; 300 at first, 0 not set */
     CQP_bHIDEEXPORTDPI = 2023,                      /* the dialog has no resolution list */
     CQP_bEXPORTLARGEFONT = 2024,                    /* text is sized for the output width */
     CQP_bALLOWSVGEXPORT = 2025,                     /* the dialog offers SVG */
@@ -299,7 +317,7 @@ enum {
     CQP_bEMFBACKGROUND = 2031,                      /* enhanced metafiles hold bitmaps and gradients */
     CQP_bPRINTIMAGEPASS = 2032,                     /* the next picture goes to the printer as an image */
     CQP_nTEXTHINT = 2033,                           /* GDI+ text rendering hint */
-    CQP_bNODIALOGS = 2037,                          /* no dialog or menu opens by mouse or key */
+    CQP_bNODIALOGS = 2037,                          /* no dialog or menu opens by mouse or key, and exports do not ask whether to try again */
     CQP_nOBJECTTYPE = 2100,                         /* object type code, set by the chart type */
     CQP_szMAINTITLE = 2105,                         /* main title */
     CQP_nSCROLLCODE = 2106,                         /* scroll action being notified */
@@ -348,7 +366,7 @@ enum {
     CQP_nPRINTORIENTATION = 2150,                   /* 0 as the printer, 2 portrait, else landscape */
     CQP_nOUTPUTBARGRADIENT = 2151,                  /* CQP_nBARGRADIENT of printed pages wider than 2000 pixels; 0 as there */
     CQP_bSEGMENTCOLORFROMSTART = 2152,              /* a line segment takes the colour of the point where it starts */
-    CQP_nRENDERMODE = 2153,                         /* how pictures are played: 0 Windows, 1 record by record, 2 GDI+, smooth and many times slower; 1 at first */
+    CQP_nRENDERMODE = 2153,                         /* how pictures are played: 0 Windows, 1 record by record, 2 GDI+, smooth, with shaded slices, and many times slower; 1 at first */
     CQP_bRENDERMODEOPTION = 2154,                   /* texts go through GDI+ in mode 1 too */
     CQP_bUSEMEMORYIMAGE = 2155,                     /* paint through the bitmap */
     CQP_bANTIALIASEDDRAWING = 2156,                 /* smooth lines and shapes in mode 2 */
@@ -510,7 +528,7 @@ enum {
     CQP_nMENUMULTIAXESSTYLE = 2663,                 /* "Multiple Axis Style" */
     CQP_nMENUFIXEDFONTSIZE = 2664,                  /* "Fixed Font Size" in that submenu */
     CQP_bSHOWTABLEANNOTATIONS = 2665,               /* table annotations are shown */
-    CQP_bSHOWLEGEND = 2666,                         /* legend shown */
+    CQP_bSHOWLEGEND = 2666,                         /* legend shown; a single subset is listed only when CQP_naLEGENDSUBSETS has it */
     CQP_naCUSTOMMENUSTATE = 2667,                   /* by item x 30 + sub-item: 1 greyed, 2 hidden */
     CQP_naCUSTOMMENUCHECK = 2668,                   /* by item x 30 + sub-item: 1 checked */
     CQP_naMENUCUSTOMLOCATION = 2669,                /* where each host item stands: group 0..3 */
@@ -828,7 +846,7 @@ enum {
     CQP_naHORZLINEANNOTATIONPASS = 3207,            /* 0 as the common switch, 1 behind the data, 2 in front, 3 never */
     CQP_bANNOTATIONSINFRONT = 3208,                 /* annotations without a pass of their own lie over the data; see CQP_naGRAPHANNOTATIONPASS */
     CQP_naVERTLINEANNOTATIONPASS = 3209,            /* 0 as the common switch, 1 behind the data, 2 in front, 3 never */
-    CQP_bDATAPOINTHOTSPOTS = 3210,                  /* data points; those of lines and symbols are as large as marks, see CQP_nSYMBOLSIZE */
+    CQP_bDATAPOINTHOTSPOTS = 3210,                  /* data points; those of lines and symbols are as large as marks, see CQP_nSYMBOLSIZE; a drag from there does not zoom */
     CQP_nCURSORPAGESIZE = 3211,                     /* points moved by a page command */
     CQP_dGAPTHRESHOLD = 3212,                       /* X distance beyond which points are not joined */
     CQP_daHORZLINEANNOTATION = 3213,                /* lines at Y values; on surfaces around the back walls; rings in a Smith chart, 0 to 1 of its radius */
@@ -858,7 +876,7 @@ enum {
     CQP_dwaXAXISANNOTATIONCOLOR = 3237,             /* colour of each text; empty = default colour */
     CQP_dwaYAXISANNOTATIONCOLOR = 3238,             /* colour of each text; empty = default colour */
     CQP_nRYAXISSCALECONTROL = 3240,                 /* manual ends: 0 none, 1 lower, 2 upper, 3 both */
-    CQP_nGRAPHANNOTATIONTEXTSIZE = 3242,            /* text size in percent of the base text */
+    CQP_nGRAPHANNOTATIONTEXTSIZE = 3242,            /* text size in percent of the base text; 75 at first */
     CQP_nAXISANNOTATIONTEXTSIZE = 3243,             /* size of both, percent of the base text */
     CQP_nLINEANNOTATIONTEXTSIZE = 3244,             /* size of both lines' texts, percent of the base text */
     CQP_dRYAXISMANUALMIN = 3245,                    /* manual lower end */
@@ -1076,7 +1094,7 @@ enum {
     CQP_nPIESIDEMARGIN = 3928,                      /* least room for labels at each side, in text widths */
     CQP_nFIXEDPIESIZE = 3929,                       /* half size in percent of the picture's width; 0 = as large as fits */
     CQP_szZAXISLABEL = 4000,                        /* axis title */
-    CQP_nDEGREEOFROTATION = 4001,                   /* rotation asked for; the next render turns the graph to it */
+    CQP_nDEGREEOFROTATION = 4001,                   /* rotation asked for; the next render turns the graph to it; 210 shows X from left to right */
     CQP_bROTATIONDOUBLECLICK = 4002,                /* a double-click switches the animation, in interaction modes 1 and 2 */
     CQP_bROTATIONANIMATION = 4003,                  /* the graph turns by itself */
     CQP_nROTATIONINCREMENT = 4004,                  /* index into 15, 10, 5, 2, 1, -1, -2, -5, -10, -15 degrees a step */
@@ -1246,8 +1264,9 @@ CQAPI int CQCALL CQcopysvgtohglobal(int hChart, const SIZE* pSize, HGLOBAL* phBl
 CQAPI int CQCALL CQcopyoletoclipboard(int hChart, const SIZE* pSize);
 CQAPI int CQCALL CQprintgraph(int hChart, int nWidth, int nHeight, int nOrientation);
 CQAPI int CQCALL CQprintgraphEx(int hChart, HDC hDC, int nWidth, int nHeight, int x, int y);
-/* To the clipboard without a file name. A list has commas in place of tabs, or semicolons where numbers have decimal
- * commas; a table has points as rows. Z is the last column where the picture shows it. */
+/* To the clipboard without a file name. The text is UTF-16. A list has commas in place of tabs, or semicolons where numbers
+ * have decimal commas; a table has points as rows, and X and Y in one cell: scientific and polar graphs go to a spreadsheet
+ * as a list. Z is the last column where the picture shows it. */
 CQAPI int CQCALL CQexporttextA(int hChart, BOOL bAllDigits, BOOL bTable, BOOL bLabels, BOOL bCommasOrPointRows,
     const char* pszFile);
 CQAPI int CQCALL CQexporttextW(int hChart, BOOL bAllDigits, BOOL bTable, BOOL bLabels, BOOL bCommasOrPointRows,
@@ -1261,6 +1280,8 @@ CQAPI int CQCALL CQstore(int hChart, HGLOBAL* phBlock, DWORD* pnSize);
 CQAPI int CQCALL CQloadpartial(int hChart, HGLOBAL* phBlock);
 CQAPI int CQCALL CQstorepartial(int hChart, HGLOBAL* phBlock, DWORD* pnSize);
 CQAPI int CQCALL CQreset(int hChart);
+/* CQloadfromfile and CQcreatefromfile read what CQsavetofile writes; the latter needs a parent window. CQserializetofile
+ * writes the property stream of a control, for containers. */
 CQAPI int CQCALL CQsavetofileA(int hChart, const char* pszFile);
 CQAPI int CQCALL CQsavetofileW(int hChart, const wchar_t* pszFile);
 CQAPI int CQCALL CQloadfromfileA(int hChart, const char* pszFile);
@@ -1282,7 +1303,8 @@ CQAPI BOOL CQCALL CQfilterdllmsg(MSG* pMessage);
 CQAPI int CQCALL CQprocessdllidle(void);
 CQAPI int CQCALL CQallocateindmemory(int hChart);
 /* Menus, dialogs and the words in charts come from another library: a copy of CQPLOT.dll with translated resources, or
- * some of them. NULL (...W) returns to the own ones. nCharSet counts with bSetCharSet; bRefresh draws all charts anew. */
+ * some of them; the words are the strings 61984 to 62286. NULL (...W) returns to the own ones. nCharSet counts with
+ * bSetCharSet; bRefresh draws all charts anew. */
 CQAPI BOOL CQCALL CQchangeresourcesA(const char* pszFile, int nCharSet, BOOL bSetCharSet, BOOL bRefresh);
 CQAPI BOOL CQCALL CQchangeresourcesW(const wchar_t* pszFile, int nCharSet, BOOL bSetCharSet, BOOL bRefresh);
 CQAPI void CQCALL CQcreateserialdate(double* pdSerial, CQDATETIME* pDate, int nMode);
