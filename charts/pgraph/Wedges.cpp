@@ -10,6 +10,7 @@
 #include "render/GdiCache.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 
 namespace {
@@ -51,19 +52,34 @@ public:
     }
 
 private:
+    using Corners = std::array<POINT, 4>;
+    static Corners CornersOf(POINT from, POINT to, POINT half)
+    {
+        return {{{from.x - half.x, from.y - half.y}, {from.x + half.x, from.y + half.y}, {to.x + half.x, to.y + half.y}, {to.x - half.x, to.y - half.y}}};
+    }
+
     // A line, or a band of that width beside it.
     void DrawBand(POINT from, POINT to, POINT half)
     {
-        const POINT corners[] = {{from.x - half.x, from.y - half.y}, {from.x + half.x, from.y + half.y}, {to.x + half.x, to.y + half.y}, {to.x - half.x, to.y - half.y}};
+        const Corners corners = CornersOf(from, to, half);
         const int shortest = Scale(c.m_Picture.nLogicalWidth, 0.001f);
         if (!m_dPart) {
             const POINT line[] = {from, to};
             Polyline(m_hDC, line, 2);
         } else if (std::abs(to.x - from.x) < shortest && std::abs(to.y - from.y) < shortest) {
-            Polyline(m_hDC, corners, 2);
+            Polyline(m_hDC, corners.data(), 2);
         } else {
-            Polygon(m_hDC, corners, 4);
+            Polygon(m_hDC, corners.data(), 4);
         }
+    }
+
+    void AddHotSpot(const Corners& corners, int nSubset, int nPoint)
+    {
+        CHotSpotArray& spots = c.m_HotSpots.aData;
+        const int n = spots.AddArea(corners, CQHS_DATAPOINT, nSubset, nPoint);
+        HotSpot spot = spots.GetAt(n);
+        IntersectRect(&spot.rcArea, &spot.rcArea, &c.m_rcPlot); // zoomed ones reach further
+        spots.SetAtGrow(n, spot);
     }
 
     // The scale below the circle tells what has no room between the wedges.
@@ -80,7 +96,7 @@ private:
     {
         const AxisScale& scale = m_curves.Map().Y();
         for (std::size_t n = 0; n < m_totals.size(); ++n) {
-            const int cell = c.DataCell(nSubset, int(c.m_pPointsShown->GetAt(int(n))));
+            const int point = int(c.m_pPointsShown->GetAt(int(n))), cell = c.DataCell(nSubset, point);
             const double angle = c.m_XData.GetAt(cell), value = c.m_YData.GetAt(cell);
             if (!IsShare(c, value) || !std::isfinite(angle)) continue;
             const double inner = m_totals[n];
@@ -91,9 +107,13 @@ private:
             const double cosine = (rim.x - (m_square.left + m_square.right) / 2) * 2 / (m_square.right - m_square.left);
             const double sine = ((m_square.top + m_square.bottom) / 2 - rim.y) * 2 / (m_square.bottom - m_square.top);
             const bool diagonal = angle == 45 || angle == 135 || angle == 225 || angle == 315;
-            const double width = m_dPart * (diagonal ? double(1.307f) : 1.0);
-            const POINT half{ToInt(width * m_widest.w * sine), ToInt(width * m_widest.h * cosine)};
+            const auto across = [&](double part) {
+                const double width = part * (diagonal ? double(1.307f) : 1.0);
+                return POINT{ToInt(width * m_widest.w * sine), ToInt(width * m_widest.h * cosine)};
+            };
+            const POINT half = across(m_dPart);
             DrawBand(from, to, half);
+            if (c.m_HotSpots.bDataPointsThisPass) AddHotSpot(CornersOf(from, to, across(std::max(m_dPart, 0.3))), nSubset, point); // a line has room for the mouse
             KeepLabelsOff(from, to, half);
         }
     }

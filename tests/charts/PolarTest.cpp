@@ -91,6 +91,22 @@ TEST(Polar, WedgeScaleLeavesOutWhatIsNotDrawn)
     EXPECT_NEAR(chart.Radius().dMin, -1.05, 1e-6);
 }
 
+TEST(Polar, WedgesAnswerTheMouse)
+{
+    TestPolar chart({90, 200, 90, 200}, {4, 1, 6, 1}, 2, 2);
+    chart.m_HotSpots.bDataPoints = 1;
+    ASSERT_TRUE(chart.Draw());
+    const RECT& square = chart.m_Polar.rcSquare;
+    const auto hit = [&](double radius) {
+        const double up = (radius - chart.Radius().dMin) / chart.Radius().dExtent * (square.bottom - square.top) / 2;
+        const HotSpot* const spot = chart.m_HotSpots.aData.FindTop({(square.left + square.right) / 2, LONG((square.top + square.bottom) / 2 - up)});
+        return spot ? spot->nData1 : -1;
+    };
+    EXPECT_EQ(hit(2), 0);
+    EXPECT_EQ(hit(7), 1);
+    EXPECT_EQ(hit(10.5), -1);
+}
+
 TEST(Polar, DrawsWhateverTheRange)
 {
     constexpr float huge = std::numeric_limits<float>::infinity();
