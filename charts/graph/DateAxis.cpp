@@ -111,7 +111,10 @@ private:
             before = date;
         }
         const bool found = steps >= days && minutes > 0 && (m_dStep == 0 || minutes / steps < 0.5);
-        if (found) m_dStep = minutes / steps;
+        if (found) {
+            m_dStep = minutes / steps;
+            m_dNextMinute = std::max(m_dStep - 0.01, 1.0);
+        }
         if (m_bAnyStart && first < kMinutes) m_start = DecipherSerialDate(35000 + first / kMinutes, 1);
         if (IsIntraday() && (found || m_nPerDay <= 0)) m_nPerDay = ToInt((last - m_start.nHour * 60 - m_start.nMinute) / m_dStep) + 1;
     }
@@ -154,8 +157,13 @@ private:
 
     int ChooseLevel() const
     {
+        const auto fits = [&](int nLevel) {
+            constexpr DateTimeFields wide{.nMonth = 9, .nDay = 25, .nYear = 124, .nHour = 22, .nMinute = 58};
+            const int text = m_nEscapement ? 0 : WidthOf(m_chart.FormatDateLabel(nLevel, wide, m_settings.nLabelMode <= 1)) + m_nWidth / 2;
+            return std::max(LeastDistance(nLevel), text) < ToInt(PointsPerStep(nLevel) * PointWidth());
+        };
         int level = IsIntraday() ? int(kMinute) : int(kDay);
-        while (level > 0 && LeastDistance(level) >= ToInt(PointsPerStep(level) * PointWidth())) --level;
+        while (level > 0 && !fits(level)) --level;
         return HasSecondRow() && level >= kNoon && level <= kThreeHours ? int(kDay) : level;
     }
 
@@ -231,27 +239,28 @@ private:
     // Times of a day keep clear of the labels of both its ends.
     DateTick JudgeTime(const DateTimeFields& date) const
     {
-        const int minute = date.nMinute, hour = date.nHour;
-        const bool due = m_nLevel == kNoon          ? minute == 0 && hour == 12
-                         : m_nLevel == kSixHours    ? minute == 0 && hour > 0 && hour % 6 == 0
-                         : m_nLevel == kThreeHours  ? minute == 0 && hour % 3 == 2
-                         : m_nLevel == kHour        ? minute == 0
-                         : m_nLevel == kHalfHour    ? minute % 30 == 0
-                         : m_nLevel == kQuarterHour ? minute % 15 == 0
-                                                    : m_nLevel == kMinute || minute % 5 == 0;
+        constexpr struct {
+            int nPeriod, nFirst; // minutes
+        } kTimes[] = {{1440, 720}, {360, 0}, {180, 120}, {60, 0}, {30, 0}, {15, 0}, {5, 0}, {1, 0}};
+        const auto [period, first] = kTimes[m_nLevel - kNoon];
+        const int minute = date.nHour * 60 + date.nMinute;
+        const bool due = (minute + period - first) % period < m_dNextMinute && (m_nLevel != kSixHours || date.nHour > 0);
         if (!due || !IsIntraday()) return {};
-        const int room = m_nEscapement ? 2 * m_nWidth : (m_nDayWidth + WidthOf(m_chart.FormatDateLabel(m_nLevel, date, false)) + m_nWidth) / 2;
-        const double points = double(hour * 60 + minute - m_start.nHour * 60 - m_start.nMinute) / m_dStep;
+        const int room = m_nEscapement ? 2 * m_nWidth : (m_nDayWidth + WidthOf(m_chart.FormatDateLabel(StyleOfTime(date), date, false)) + m_nWidth) / 2;
+        const double points = double(minute - m_start.nHour * 60 - m_start.nMinute) / m_dStep;
         const bool clear = ToInt(points * PointWidth()) > room && ToInt((m_nPerDay - points) * PointWidth()) > room;
         return {clear, clear, -1, false};
     }
 
     // ---- labels
 
+    int StyleOfTime(const DateTimeFields& date) const { return m_nLevel > kDay && date.nMinute ? std::max(m_nLevel, int(kMinute)) : m_nLevel; }
+
     std::wstring TextOf(int n, const DateTick& tick) const
     {
-        const int style = tick.nMark >= 0 && !HasSecondRow() ? tick.nMark : m_nLevel;
-        return m_chart.FormatDateLabel(style, DateOf(PointAt(n)), m_settings.nLabelMode <= 1);
+        const DateTimeFields date = DateOf(PointAt(n));
+        const int style = tick.nMark < 0 ? StyleOfTime(date) : HasSecondRow() ? m_nLevel : tick.nMark;
+        return m_chart.FormatDateLabel(style, date, m_settings.nLabelMode <= 1);
     }
 
     std::wstring LabelOf(int n, const DateTick& tick) const
@@ -369,6 +378,7 @@ private:
     DateTimeFields m_start; // of a trading day
     double m_dStep;         // minutes from point to point, if that is less than a day
     int m_nPerDay;          // points
+    double m_dNextMinute = 1; // up to here after a full hour the next point stands for it
     const bool m_bAnyStart; // days begin with their first points
     int m_nLevel = 0, m_nDayWidth = 0;
 };
