@@ -344,9 +344,6 @@ constexpr StateRow kRows[] = {
     {6102, kOwnGridLines, Axes(0, 15)},
     {6102, AT(m_XAxis.nGridLines)},
     {6102, AT(m_TXAxis.nGridLines)},
-    {6103, AT(m_Zoom.nSavedFirstPoint), 0},
-    {6103, AT(m_Zoom.nSavedPoints), 0},
-    {6103, AT(m_Zoom.nSavedCustomPoints), 0},
 };
 
 } // namespace

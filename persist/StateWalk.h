@@ -7,7 +7,7 @@
 #include <span>
 #include <vector>
 
-constexpr unsigned kStateVersion = 6103;
+constexpr unsigned kStateVersion = 6102;
 
 // One walk over the rows of a chart's state, storing or loading. What is loaded waits until the
 // last row has been read: a damaged state changes nothing.

@@ -26,7 +26,7 @@ TEST(Loading, LengthsAreNotBelieved)
         const int hChart = CQcreate(unsigned(type), 0, &place, nullptr, 1);
         RBaseEnt& chart = *App().m_Charts.Find(hChart);
         const std::vector<BYTE> before = StoreState(chart);
-        for (const unsigned version : {6103u, 5000u}) {
+        for (const unsigned version : {6102u, 5000u}) {
             std::vector<CLengthPlace> lengths;
             const std::vector<BYTE> state = WriteState(type, version, &lengths);
             for (const auto& [at, width] : lengths) {

@@ -81,8 +81,7 @@ TEST(WrittenStates, OfGraphs)
                      {6031, CQP_nEXPORTDPI, 600, 300},
                      {6034, CQP_nEMFTYPE, 0, 2},
                      {6035, CQP_nTEXTHINT, 4, 5},
-                     {6102, CQP_nTXAXISGRIDLINES, 2, 0},
-                     {6103, CQP_nSAVEDPOINTS, 7, 0}},
+                     {6102, CQP_nTXAXISGRIDLINES, 2, 0}},
                     [](int hChart, unsigned) {
                         CQnset(hChart, CQP_nWORKINGAXIS, 3);
                         double maximum = 0;

@@ -218,7 +218,6 @@ constexpr Section kGraph[] = {
     {6100, "i0i"},
     {6101, "i0"},
     {6102, "16(ii)ii2"},
-    {6103, "ii7i"},
 };
 
 constexpr Section kPolar[] = {
