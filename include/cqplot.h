@@ -1274,7 +1274,8 @@ CQAPI int CQCALL CQexporttextW(int hChart, BOOL bAllDigits, BOOL bTable, BOOL bL
 
 /* ---- Saved state. Stored blocks belong to the host, also after they were loaded. CQload changes settings and data as
  * CQvset does: CQreinitialize and CQresetimage show them. It switches label requests off. A partial state has the
- * settings and the counts of subsets and points, without data, labels and annotations. */
+ * settings and the counts of subsets and points, without data, labels and annotations. A zoom is stored without the
+ * view before it: undoing it shows all points. */
 CQAPI int CQCALL CQload(int hChart, HGLOBAL* phBlock);
 CQAPI int CQCALL CQstore(int hChart, HGLOBAL* phBlock, DWORD* pnSize);
 CQAPI int CQCALL CQloadpartial(int hChart, HGLOBAL* phBlock);
