@@ -12,7 +12,11 @@ struct Precision {
         asm volatile("fnstcw %0; stmxcsr %1" : "=m"(now.nX87), "=m"(now.nSse));
         return now;
     }
-    void Set() const { asm volatile("fnclex; fldcw %0; ldmxcsr %1" : : "m"(nX87), "m"(nSse)); }
+    void Set() const
+    {
+        if (~nX87 & 0x3F) asm volatile("fnclex"); // what ours left undefined doesn't end the program; it takes long
+        asm volatile("fldcw %0; ldmxcsr %1" : : "m"(nX87), "m"(nSse));
+    }
 };
 
 class CPrecision {
