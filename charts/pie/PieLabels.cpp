@@ -11,6 +11,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <ranges>
 
 namespace {
 
@@ -94,7 +95,9 @@ void PieLabels::MakeTexts(SliceLabel& label)
     if (content == 0 || content == 2) {
         std::wstring name = label.pSlice->bOther ? App().LoadText(kOtherLabelText) : m_pie.GetSliceName(*label.pSlice);
         const int number = content == 0 ? MeasureAdvance(label.aPieces.front().strText, true) + m_nBlank : 0;
-        while (m_pie.m_nLabelRoom && name.size() > 1 && number + MeasureAdvance(name, false) > m_pie.m_nLabelRoom) name.pop_back();
+        name.resize(std::min(name.size(), kLongestName + 1)); // a blank before it may go
+        const auto fits = [&](std::size_t letters) { return number + MeasureAdvance(std::wstring_view(name).substr(0, letters), false) <= m_pie.m_nLabelRoom; };
+        if (m_pie.m_nLabelRoom && !name.empty()) name.resize(*std::ranges::partition_point(std::views::iota(std::size_t(2), name.size() + 1), fits) - 1);
         SplitName(label, std::wstring_view(name).substr(name.starts_with(L' '), kLongestName));
     }
     for (SliceLabel::Piece& piece : label.aPieces) piece.nWidth = MeasureAdvance(piece.strText, piece.bBold);
