@@ -42,7 +42,7 @@ int GetGdiEm(LOGFONTW font)
     const auto measure = [&](LONG height) {
         font.lfHeight = height;
         const CSelected select(memory, CFont(CreateFontIndirectW(&font)));
-        static constexpr std::wstring_view letters = L"ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789";
+        static constexpr std::wstring_view letters = L"MWaegmnot05";
         SIZE size{};
         GetTextExtentPoint32W(memory, letters.data(), int(letters.size()), &size);
         GetTextMetricsW(memory, &metrics);
