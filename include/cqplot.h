@@ -16,7 +16,8 @@
  * - In render mode 2 the high byte of a colour is its opacity: RGB() alone is invisible, add 0xFF000000.
  * - For a report PNG is the format: exact at any size, and small. Numbers have three decimals until
  *   CQP_nNUMERICPRECISION says otherwise; lines of type 0 are one pixel wide at any size, 9 and others grow with the
- *   picture. Contour bands take CQP_dwaSUBSETCOLORS.
+ *   picture. Contour bands take CQP_dwaSUBSETCOLORS, and fill the plot when CQP_nXAXISMARGINPERCENT and
+ *   CQP_nYAXISMARGINPERCENT are 0.
  *
  * Data
  * - CQP_nSUBSETS times CQP_nPOINTS stops at 1,000: CQnset stores less and succeeds, a map of 30 x 40 needs CQsetglobal.
@@ -27,10 +28,11 @@
  * - Live data: CQvset of CQP_faAPPENDYDATA with a count of n takes n new values for each subset, in the layout of the
  *   chart's data, and pushes the n oldest out. A Graph draws them at once, on the scale it has. The scale follows at
  *   the next CQreinitialize, or with every picture when CQP_bSCALEINPAINT is 1. Other types wait for CQresetimage. X
- *   values go before them, into CQP_faAPPENDXDATA: one for all subsets in a Graph, else one for each. What the user has
- *   zoomed stays so, in a Graph the numbers of the points shown: lower CQP_nFIRSTPOINT by n to keep the same ones in
- *   view. CQP_bZOOMED 0 ends a zoom, in a Graph together with CQP_nFIRSTPOINT and CQP_nPOINTSTOGRAPH from
- *   CQP_nSAVEDFIRSTPOINT and CQP_nSAVEDPOINTS.
+ *   values go before them, into CQP_faAPPENDXDATA: one for all subsets in a Graph, else one for each. For the last
+ *   seconds alone set CQP_dXAXISMANUALMIN and ...MAX with each sample. What the user has zoomed stays so, in a Graph
+ *   the numbers of the points shown: lower CQP_nFIRSTPOINT by n to keep the same ones in view. CQP_bZOOMED 0 ends a
+ *   zoom, in a Graph together with CQP_nFIRSTPOINT and CQP_nPOINTSTOGRAPH from CQP_nSAVEDFIRSTPOINT and
+ *   CQP_nSAVEDPOINTS.
  *
  * Kinds of charts
  * - Bars begin at the lower end of the scale, which is 0 only when you say so: CQP_dYAXISMANUALMIN, and 1 in
@@ -57,10 +59,11 @@
  * The user's choices
  * - The user's changes by menu and dialog go into your own properties, and your next settings undo them, until
  *   CQP_bEDITINITIALVALUES is 0. Then they go into the CQP_...CUSTOM... properties, which are in force instead of yours
- *   while CQP_bCUSTOMIZED is 1: set those for a command of your own, or 0 there to drop all that the user chose. What
- *   has no such copy, as titles, subset colours and the ends of scales, is yours alone: read it back at
- *   CQN_CUSTOMSAPPLIED. For undo compare the blocks of CQstore: the notification also comes during a drag, while
- *   CQP_bDRAGGING is 1, and after an OK without a change.
+ *   while CQP_bCUSTOMIZED is 1: set those for a command of your own, or 0 there to drop all that the user chose. Until
+ *   the first change they hold defaults, not your settings. Subsets and points that the user chose are numbers: with
+ *   another table empty CQP_naCUSTOMRANDOMSUBSETSTOGRAPH. What has no such copy, as titles, subset colours and the ends
+ *   of scales, is yours alone: read it back at CQN_CUSTOMSAPPLIED. For undo compare the blocks of CQstore: the
+ *   notification also comes during a drag, while CQP_bDRAGGING is 1, and after an OK without a change.
  */
 #ifndef CQPLOT_H
 #define CQPLOT_H
@@ -366,7 +369,7 @@ enum {
     CQP_nPRINTORIENTATION = 2150,                   /* 0 as the printer, 2 portrait, else landscape */
     CQP_nOUTPUTBARGRADIENT = 2151,                  /* CQP_nBARGRADIENT of printed pages wider than 2000 pixels; 0 as there */
     CQP_bSEGMENTCOLORFROMSTART = 2152,              /* a line segment takes the colour of the point where it starts */
-    CQP_nRENDERMODE = 2153,                         /* how pictures are played: 0 Windows, 1 record by record, 2 GDI+, smooth, with shaded slices, and many times slower; 1 at first */
+    CQP_nRENDERMODE = 2153,                         /* how pictures are played: 0 Windows, 1 record by record, 2 GDI+, smooth with CQP_bANTIALIASEDDRAWING, with shaded slices, and many times slower; 1 at first */
     CQP_bRENDERMODEOPTION = 2154,                   /* texts go through GDI+ in mode 1 too */
     CQP_bUSEMEMORYIMAGE = 2155,                     /* paint through the bitmap */
     CQP_bANTIALIASEDDRAWING = 2156,                 /* smooth lines and shapes in mode 2 */
@@ -914,7 +917,7 @@ enum {
     CQP_bALLOWLINE = 3279,                          /* "Line" is offered; 3-D: in data mode 4 */
     CQP_bALLOWPOINT = 3280,                         /* "Point" is offered; 3-D: in data mode 4 */
     CQP_bALLOWBESTFITLINE = 3281,                   /* "Points + Best Fit Line" is offered */
-    CQP_nZOOMMODE = 3282,                           /* 0 off, 1 X, 2 Y, 3 both; 4-6 with the middle button */
+    CQP_nZOOMMODE = 3282,                           /* 0 off, 1 X, 2 Y, 3 both; 4-6 with the middle button; the Z key ends a zoom */
     CQP_bZOOMED = 3283,                             /* zoomed ranges are shown */
     CQP_dZOOMMINY = 3284,                           /* lower end while zoomed; its power of ten on a logarithmic axis */
     CQP_dZOOMMAXY = 3285,                           /* upper end while zoomed; its power of ten on a logarithmic axis */
