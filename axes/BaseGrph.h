@@ -142,8 +142,8 @@ public:
     PerAxis<AxisSettings>    m_aYAxis;                      // left Y axes as set, by axis number
     PerAxis<AxisSettings>    m_aRYAxis;                     // right Y axes as set, by axis number
     AxisSettings             m_ZAxis;                       // Z scale of bubbles and contours as set
-    std::array<ExtraXAxis, kExtraXAxes> m_aExtraXAxis;                // extra X axes below the plot of an SGraph
-    std::array<ExtraXAxis, kExtraXAxes> m_aExtraTXAxis;               // extra X axes above the plot
+    std::array<ExtraXAxis, kExtraXAxes> m_aExtraXAxis;  // extra X axes below the plot of an SGraph
+    std::array<ExtraXAxis, kExtraXAxes> m_aExtraTXAxis; // extra X axes above the plot
     std::array<int, 6>       m_abExtraXLabelRequest = {};   // host is asked for each label of that extra bottom axis
     std::array<int, 6>       m_abExtraTXLabelRequest = {};  // the same for the extra top axes
 
@@ -160,8 +160,8 @@ public:
     PerPosition<AxisScale>   m_aYScale;        // left Y scales in force, by position in m_aAxesInUse
     PerPosition<AxisScale>   m_aRYScale;       // right Y scales in force, by position in m_aAxesInUse
     AxisScale                m_ZScale;         // contour scale: steps, extent and label format only
-    std::array<AxisScale, kExtraXAxes> m_aExtraXScale;   // scales of the extra bottom X axes
-    std::array<AxisScale, kExtraXAxes> m_aExtraTXScale;  // scales of the extra top X axes
+    std::array<AxisScale, kExtraXAxes> m_aExtraXScale;  // scales of the extra bottom X axes
+    std::array<AxisScale, kExtraXAxes> m_aExtraTXScale; // scales of the extra top X axes
 
     // label masks taken apart
     ParsedMask               m_XMask;         // bottom X label mask taken apart
@@ -169,7 +169,7 @@ public:
     PerAxis<ParsedMask>      m_aYMask;        // left Y label masks taken apart, by axis number
     PerAxis<ParsedMask>      m_aRYMask;       // right Y label masks taken apart, by axis number
     std::array<ParsedMask, kExtraXAxes> m_aExtraXMask;  // masks of the extra bottom X axes taken apart
-    std::array<ParsedMask, kExtraXAxes> m_aExtraTXMask;  // masks of the extra top X axes taken apart
+    std::array<ParsedMask, kExtraXAxes> m_aExtraTXMask; // masks of the extra top X axes taken apart
     ParsedMask               m_ZMask;         // contour labels have no mask
 
     // the extra X axes in the form of the others; ExtraXAxisAt renews it from their records

@@ -48,6 +48,7 @@ private:
     int  MeasurePointLabels();
     Step TestHeight();
     void SizeTableFont();
+    int  MeasureTableLabels();
     void PlaceAboveAndBelow();
     void PlaceLeftAndRight();
     int  FindLastLabelRoom(bool bWithTable);

@@ -8,6 +8,7 @@
 #include "render/BaseMetrics.h"
 #include "render/Fonts.h"
 #include "render/TableAnnotations.h"
+#include "render/Titles.h"
 #include "render/WidestLabels.h"
 
 #include <algorithm>
@@ -33,7 +34,7 @@ bool HasTitleInUpperCorner(const BaseGrph& chart)
 {
     const int lines = chart.m_aTopTitleLines.GetSize();
     const std::wstring& title = lines ? chart.m_aTopTitleLines.GetAt(lines - 1) : !chart.m_strSubTitle.empty() ? chart.m_strSubTitle : chart.m_strMainTitle;
-    return title.find(chart.m_nSeparatorChar ? wchar_t(chart.m_nSeparatorChar) : L'|') != title.npos;
+    return title.find(TitleSeparator(chart)) != title.npos;
 }
 
 } // namespace
@@ -234,6 +235,19 @@ LayoutPass::Step LayoutPass::TestHeight()
     return {};
 }
 
+int LayoutPass::MeasureTableLabels()
+{
+    int widest = MeasureWidestSubsetLabel(c, true);
+    FontChoice bold = c.Look().LabelFont;
+    bold.bBold = true;
+    for (int row = 0; row < c.m_pTableSubsets->GetSize(); ++row) {
+        if (!c.IsTableRowBold(row)) continue;
+        const std::wstring label = c.m_aSubsetLabels.GetAt(int(c.m_pTableSubsets->GetAt(row)));
+        widest = std::max(widest, MeasureTextWidth(c, {m_sizes.nTableHeight, m_sizes.nTableWidth, bold, label}));
+    }
+    return widest;
+}
+
 // The data table and the tables in line with it share one font.
 void LayoutPass::SizeTableFont()
 {
@@ -246,12 +260,7 @@ void LayoutPass::SizeTableFont()
         m_rcPlot.right -= lastLabel; // the columns end there
         c.ComputeLabelFontSize(std::min(used, Scale(height, 0.9666667f)));
         m_rcPlot.right += lastLabel;
-        m_nTableLabels = MeasureWidestSubsetLabel(c, true);
-        FontChoice bold = c.Look().LabelFont;
-        bold.bBold = true;
-        for (int row = 0; row < c.m_pTableSubsets->GetSize(); ++row)
-            if (c.IsTableRowBold(row))
-                m_nTableLabels = std::max(m_nTableLabels, MeasureTextWidth(c, {m_sizes.nTableHeight, m_sizes.nTableWidth, bold, c.m_aSubsetLabels.GetAt(int(c.m_pTableSubsets->GetAt(row)))}));
+        m_nTableLabels = MeasureTableLabels();
         m_rooms.nTableArea = c.m_nTableSubsetCount * m_sizes.nTableHeight;
     } else if (c.m_bAxisSizedTable) {
         c.ComputeLabelFontSize(used + besidePlot);

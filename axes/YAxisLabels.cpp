@@ -68,7 +68,7 @@ int YAxisDrawer::LabelY(double y) const
 int YAxisDrawer::UprightLabelY(double y, int nLength) const
 {
     const int half = nLength / 2;
-    const bool tables = std::ranges::any_of(c.m_aTables, [&](const TableAnnotation& table) { return table.nLocation / 100 == 2 && IsTableShown(c, table); });
+    const bool tables = std::ranges::any_of(c.m_aTables, [&](const TableAnnotation& table) { return table.IsBesideBand() && IsTableShown(c, table); });
     RECT room = IsInside() || tables || HasSeveralBands() ? m_band : c.m_Rooms.rcAxes;
     if (HasSeveralBands() && c.m_nMultiAxesStyle == 1) InflateRect(&room, 0, c.m_TextSizes.nTextHeight * c.m_nAxisGapPercent / 200); // half of the gap between them
     const auto beyond = [&](const GivenRoom& axes) { // X values, and a title beside the data table, may begin right at the edge

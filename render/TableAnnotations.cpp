@@ -108,7 +108,7 @@ void DrawTable(RBaseEnt& chart, int nTable, bool bRowTitles)
 {
     const TableAnnotation& table = chart.m_aTables[std::size_t(nTable)];
     const int code = table.nLocation;
-    const HDC hDC = code == kMovableTable ? chart.OverlayDC() : code < kTableInPlot || (code >= kTableBesideBand && code < kTableInDataTable) ? chart.FrameDC() : chart.PlotDC();
+    const HDC hDC = code == kMovableTable ? chart.OverlayDC() : code < kTableInPlot || table.IsBesideBand() ? chart.FrameDC() : chart.PlotDC();
     if (!hDC || IsRectEmpty(&table.rcBox)) return;
     const CGdiCacheUse cache(chart);
     if (!bRowTitles) TableFrame(chart, nTable, hDC).Draw();

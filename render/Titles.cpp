@@ -21,7 +21,7 @@ struct TitleFont {
 class TitlePainter {
 public:
     TitlePainter(RBaseEnt& chart, HDC hDC)
-        : m_chart(chart), m_hDC(hDC), m_cSeparator(chart.Separator() ? chart.Separator() : L'|'),
+        : m_chart(chart), m_hDC(hDC), m_cSeparator(TitleSeparator(chart)),
           m_y(chart.m_TextSizes.rcMargin.top)
     {
     }
@@ -92,7 +92,7 @@ TitleFont MainTitleFont(const RBaseEnt& chart)
 {
     TitleFont font{chart.Look().MainTitleFont, -1, chart.m_TextSizes.nMainTitleHeight, chart.m_TextSizes.nMainTitleWidth};
     std::wstring& face = font.choice.strFace;
-    const std::size_t mark = face.find(chart.Separator() ? chart.Separator() : L'|');
+    const std::size_t mark = face.find(TitleSeparator(chart));
     if (mark != face.npos) {
         font.nCharSet = BYTE(_wtoi(face.c_str() + mark + 1));
         face.resize(mark);
@@ -101,6 +101,11 @@ TitleFont MainTitleFont(const RBaseEnt& chart)
 }
 
 } // namespace
+
+wchar_t TitleSeparator(const RBaseEnt& chart)
+{
+    return chart.Separator() ? chart.Separator() : L'|';
+}
 
 void DrawTitles(RBaseEnt& chart)
 {

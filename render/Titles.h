@@ -2,4 +2,5 @@
 
 class RBaseEnt;
 
-void DrawTitles(RBaseEnt& chart);
+void    DrawTitles(RBaseEnt& chart);
+wchar_t TitleSeparator(const RBaseEnt& chart); // a bar while the chart has none

@@ -150,7 +150,7 @@ private:
     void DrawTicks(AxisPens& pens)
     {
         const int marks = m_axis.settings.nTickMarks, length = m_chart.m_TextSizes.nTextHeight / 3;
-        if (marks == 2 || (m_nPass == kOverData && marks != 1)) return;
+        if (marks == kLabelledTicksOnly || (m_nPass == kOverData && marks != kTicksOutside)) return;
         pens.Select(AxisPens::Tick);
         for (const Mark& mark : Walk(m_spacing.nTick)) {
             MoveToEx(m_hDC, mark.x, Down(marks ? length : -length), nullptr);

@@ -61,6 +61,7 @@ struct TableAnnotation {
     int  PlaceAtAxis() const { return nAxisLocation % 100; }
     bool IsOfAxis() const { return nLocation >= kTableInBand; } // or of the data table
     bool IsAxisSized() const { return IsOfAxis() && (PlaceAtAxis() == 8 || PlaceAtAxis() == 9); } // its columns stand at the points
+    bool IsBesideBand() const { return nLocation >= kTableBesideBand && nLocation < kTableInDataTable; }
     bool IsOnGraph() const { return nLocation >= kTableInPlot && nLocation < kTableBesideBand; }
     static constexpr int kMostCells = 100000;
 };
