@@ -113,8 +113,6 @@ int CChartApp::ExitInstance()
     if (!m_Charts.IsEmpty() && !m_bProcessEnds) {
         DebugOutput(50008);
         m_bUnloads = true;
-        HMODULE hGdiplus = nullptr; // it stays started, and so loaded
-        GetModuleHandleExW(GET_MODULE_HANDLE_EX_FLAG_PIN, L"gdiplus.dll", &hGdiplus);
         for (int handle : m_Charts.GetHandles()) CQdestroy(handle);
     }
     for (const CChartType& type : ChartTypes()) UnregisterClassW(type.pszWindowClass, m_hInstance);

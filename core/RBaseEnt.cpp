@@ -19,6 +19,8 @@ constexpr int kColorCycles = 10;
 
 RBaseEnt::RBaseEnt()
 {
+    HMODULE hGdiplus = nullptr; // where the library is unloaded before its charts end, it stays started, and so loaded with all that it needs
+    GetModuleHandleExW(GET_MODULE_HANDLE_EX_FLAG_PIN, L"gdiplus.dll", &hGdiplus);
     Gdiplus::GdiplusStartupInput input;
     Gdiplus::GdiplusStartup(&m_ulGdiplusToken, &input, nullptr);
 }
