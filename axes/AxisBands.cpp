@@ -25,6 +25,11 @@ void SetAcross(TableAnnotation& table, int left, int right, int inset)
     }
 }
 
+void TurnOver(RECT& rc)
+{
+    rc = {rc.left, -rc.bottom, rc.right, -rc.top};
+}
+
 // One band, and the tables that stand at its upper and lower edge. Tables whose place codes lie less
 // than 80 apart share a row.
 class BandPlacer {
@@ -154,10 +159,14 @@ private:
             if (!IsTableShown(c, table) || !(over || table.nLocation == m_nCode + kTableInBand)) continue;
             const bool separator = c.m_nMultiAxesStyle == 0 && c.m_nAxisSeparator != 0;
             const int gap = table.nTextHeight / (separator ? 4 : 6);
-            if (IsAbove(table))
-                PlaceInnerAbove(table, above, over, gap);
-            else
-                PlaceInnerBelow(table, below, over, gap);
+            if (IsAbove(table)) {
+                PlaceInner(table, above, over, gap, 0);
+            } else { // as above, the other way round; only here a shadow takes room
+                TurnOver(m_band);
+                PlaceInner(table, below, over, gap, Shadow(table));
+                TurnOver(m_band);
+                TurnOver(table.rcBox);
+            }
             const bool flush = table.nBorder == kNoBorder && table.nGridLines;
             SetAcross(table, c.m_rcPlot.left, c.m_rcPlot.right, flush ? 0 : table.nTextWidth);
         }
@@ -166,7 +175,7 @@ private:
         if (below.bIn) m_band.bottom -= room;
     }
 
-    void PlaceInnerAbove(TableAnnotation& table, Side& side, bool bOver, int nGap)
+    void PlaceInner(TableAnnotation& table, Side& side, bool bOver, int nGap, int nShadow)
     {
         RECT& rc = table.rcBox;
         const bool first = !side.bIn && !side.bOver;
@@ -184,48 +193,15 @@ private:
             side.nRowEnd = table.nAxisLocation + 80;
             return;
         }
+        const int extra = first ? InsetRoom(table) + nShadow : 0;
         if (first) {
             side.row = m_band;
             side.nRowEnd = table.nAxisLocation + 80;
-            if (!bOver) m_band.top += table.nBoxHeight + nGap + InsetRoom(table);
+            if (!bOver) m_band.top += table.nBoxHeight + nGap + extra;
         }
-        rc.top = side.row.top + (first || !bOver ? nGap : 0);
-        rc.bottom = bOver ? rc.top + table.nBoxHeight + (first ? InsetRoom(table) : 0) : m_band.top;
+        rc.top = side.row.top + (first || !bOver ? nGap : 0) + (first ? nShadow : 0);
+        rc.bottom = bOver ? rc.top + table.nBoxHeight + extra : m_band.top;
         if (table.nBorder == kNoBorder && table.nGridLines) OffsetRect(&rc, 0, -nGap);
-        SinkBevel(table);
-        if (first && bOver) side.row = rc;
-        (bOver ? side.bOver : side.bIn) = true;
-    }
-
-    void PlaceInnerBelow(TableAnnotation& table, Side& side, bool bOver, int nGap)
-    {
-        RECT& rc = table.rcBox;
-        const bool first = !side.bIn && !side.bOver;
-        if (!first && side.nRowEnd < table.nAxisLocation) {
-            if (bOver) {
-                rc.bottom = side.row.top;
-                rc.top = rc.bottom - table.nBoxHeight;
-                side.row = rc;
-            } else {
-                side.row = m_band;
-                m_band.bottom -= table.nBoxHeight;
-                rc.bottom = side.row.bottom;
-                rc.top = m_band.bottom;
-            }
-            side.nRowEnd = table.nAxisLocation + 80;
-            return;
-        }
-        if (first) {
-            side.row = m_band;
-            side.nRowEnd = table.nAxisLocation + 80;
-            if (!bOver) m_band.bottom -= table.nBoxHeight + nGap + InsetRoom(table) + Shadow(table);
-            rc.bottom = m_outer.bottom - nGap - Shadow(table);
-            rc.top = bOver ? rc.bottom - table.nBoxHeight - InsetRoom(table) - Shadow(table) : m_band.bottom;
-        } else {
-            rc.bottom = side.row.bottom - (bOver ? 0 : nGap);
-            rc.top = bOver ? rc.bottom - table.nBoxHeight : m_band.bottom;
-        }
-        if (table.nBorder == kNoBorder && table.nGridLines) OffsetRect(&rc, 0, nGap);
         SinkBevel(table);
         if (first && bOver) side.row = rc;
         (bOver ? side.bOver : side.bIn) = true;
