@@ -2,6 +2,7 @@
 
 #include "axes/AxisBands.h"
 #include "core/Arithmetic.h"
+#include "render/BaseMetrics.h"
 
 #include <algorithm>
 
@@ -31,7 +32,7 @@ bool TakesLabelRoom(const BaseGrph& chart, const AxisRef& axis)
 
 int UprightLabelRoom(const BaseGrph& chart)
 {
-    const int height = chart.m_TextSizes.nTextHeight, own = Scale(height, chart.m_FontFactors.fAxisLabels);
+    const int height = chart.m_TextSizes.nTextHeight, own = SizeAxisLabels(chart).nHeight;
     return 3 * chart.m_TextSizes.nTextWidth + ToInt((own - height) / double(chart.m_Picture.fPixelAspect));
 }
 
@@ -47,8 +48,8 @@ int PlaceYAxes(BaseGrph& chart, bool bRight)
     const EdgeRooms& room = bRight ? chart.m_Rooms.Right : chart.m_Rooms.Left;
     const int text = chart.m_TextSizes.nTextWidth;
     const int titleHeight = ToInt(Scale(chart.m_TextSizes.nTextHeight, chart.m_FontFactors.fAxisTitles) / double(chart.m_Picture.fPixelAspect));
-    const int gap = 3 * Scale(text, chart.m_FontFactors.fAxisLabels); // ticks on both sides of the next axis
-    PerAxis<int> taken{};                                             // by the axes of a group
+    const int gap = 3 * SizeAxisLabels(chart).nWidth; // ticks on both sides of the next axis
+    PerAxis<int> taken{};                             // by the axes of a group
     int widest = 0;
     for (int n = 0; n < chart.PositionsInUse(); ++n) {
         const AxisRef axis = chart.YAxisAt(AxisPos{n}, bRight);

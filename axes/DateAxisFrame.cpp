@@ -2,6 +2,7 @@
 
 #include "core/Arithmetic.h"
 #include "include/cqplot.h"
+#include "render/BaseMetrics.h"
 #include "render/Colors.h"
 #include "render/Fonts.h"
 #include "render/TextOutput.h"
@@ -13,7 +14,7 @@ DateAxisFrame::DateAxisFrame(BaseGrph& chart, int nPass, bool bMeasure, bool bUp
       m_hDC(bMeasure ? MeasureDC(chart) : chart.m_bGridInFront.inForce ? chart.FrameDC() : chart.PlotDC()),
       m_nEscapement(!bUpright ? 0 : chart.m_bVerticalTextUpward ? 900 : 2700), m_bAtTop(bTop != (chart.m_bSwapXAxisSides != 0)),
       m_nLine(m_bAtTop ? chart.m_aYScale[AxisPos{0}].rcBandOuter.top : chart.m_rcPlot.bottom), m_nText(chart.m_TextSizes.nTextWidth),
-      m_nHeight(Scale(chart.m_TextSizes.nTextHeight, chart.m_FontFactors.fAxisLabels)), m_nWidth(Scale(m_nText, chart.m_FontFactors.fAxisLabels)),
+      m_nHeight(SizeAxisLabels(chart).nHeight), m_nWidth(SizeAxisLabels(chart).nWidth),
       m_regional(chart.m_Regional)
 {
 }

@@ -2,6 +2,7 @@
 
 #include "core/Arithmetic.h"
 #include "include/cqplot.h"
+#include "render/BaseMetrics.h"
 
 #include <algorithm>
 
@@ -11,7 +12,7 @@ namespace {
 int MeasureLabels(BaseGrph& chart, const AxisRef& axis, int nAir)
 {
     if (!axis.settings.HasLabels()) return 0;
-    const int text = chart.m_TextSizes.nTextHeight, line = Scale(text, chart.m_FontFactors.fAxisLabels) + nAir;
+    const int text = chart.m_TextSizes.nTextHeight, line = SizeAxisLabels(chart).nHeight + nAir;
     return chart.m_nPointLabelOrientation.host ? std::max(chart.MeasureXAxisLabels(axis) + Scale(text, 0.2f), line) : line;
 }
 

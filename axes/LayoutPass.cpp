@@ -68,10 +68,10 @@ LayoutResult LayoutPass::Run()
 
 void LayoutPass::MeasureLabelFont()
 {
-    const float labels = c.m_FontFactors.fAxisLabels, titles = c.m_FontFactors.fAxisTitles;
-    m_nLabelWidth = Scale(m_sizes.nTextWidth, labels);
-    m_nLabelHeight = TextRuler(c, Scale(m_sizes.nTextHeight, labels), m_nLabelWidth, c.Look().LabelFont).Measure(L"100").cy;
-    m_nTitleHeight = Scale(m_sizes.nTextHeight, titles);
+    const TextSize label = SizeAxisLabels(c);
+    m_nLabelWidth = label.nWidth;
+    m_nLabelHeight = TextRuler(c, label.nHeight, label.nWidth, c.Look().LabelFont).Measure(L"100").cy;
+    m_nTitleHeight = Scale(m_sizes.nTextHeight, c.m_FontFactors.fAxisTitles);
     m_nUprightTitle = ToInt(m_nTitleHeight / double(c.m_Picture.fPixelAspect));
     m_nRowGap = ToInt(m_sizes.nTextHeight * c.m_dExtraXAxisGap + m_sizes.nTextHeight * c.m_dExtraXAxisGap2);
 }
@@ -171,7 +171,7 @@ void LayoutPass::ReserveYTitles(bool bRight)
         EdgeRooms& room = bRight == bool(c.m_bSwapYAxisSides) ? m_rooms.Top : m_rooms.Bottom;
         if (HasYTitle(c, style)) room.nTitle = m_nTitleHeight;
         room.nGap = Scale(m_sizes.nTextHeight, 0.6f);
-        if (HasLabels(style)) room.nLabels = std::max(m_sizes.nTextHeight, Scale(m_sizes.nTextHeight, c.m_FontFactors.fAxisLabels));
+        if (HasLabels(style)) room.nLabels = std::max(m_sizes.nTextHeight, SizeAxisLabels(c).nHeight);
         return;
     }
     for (int n = 0; n < c.PositionsInUse(); ++n) {
@@ -189,7 +189,7 @@ void LayoutPass::SetPointLabelFont()
     m_sizes.bLabelsVertical = orientation == 1 || orientation == 3;
     m_sizes.bLabelsSlanted = orientation == 3;
     m_sizes.bLabelsStaggered = 0;
-    m_sizes.nLabelHeight = Scale(m_sizes.nTextHeight, c.m_FontFactors.fAxisLabels);
+    m_sizes.nLabelHeight = SizeAxisLabels(c).nHeight;
     m_sizes.nLabelWidth = m_nLabelWidth;
     c.m_Widest.strPointDate = FindWidestPointDate(c);
 }

@@ -81,7 +81,7 @@ void LayoutPass::ReserveXLabels()
         room.nGap = m_sizes.nTextHeight;
         if (axis.settings.HasTitle()) room.nTitle = m_nTitleHeight;
         if (axis.settings.HasTitle() && c.IsType(CQO_SGRAPH) && HasDates(c, axis)) // a date as large as the labels stands beside it
-            room.nTitle = std::max(room.nTitle, Scale(m_sizes.nTextHeight, c.m_FontFactors.fAxisLabels));
+            room.nTitle = std::max(room.nTitle, SizeAxisLabels(c).nHeight);
     };
     reserve(x, m_rooms.Bottom);
     if (c.IsType(CQO_SGRAPH)) reserve(top, m_rooms.Top); // a graph has one
@@ -113,7 +113,7 @@ void LayoutPass::ReservePointLabels()
 {
     const int style = c.m_XAxis.nStyle;
     if (c.m_bRotated) { // the points run upward, their labels stand left of the plot
-        m_sizes.nLabelHeight = Scale(m_sizes.nTextHeight, c.m_FontFactors.fAxisLabels);
+        m_sizes.nLabelHeight = SizeAxisLabels(c).nHeight;
         m_sizes.nLabelWidth = m_nLabelWidth;
         if (HasLabels(style)) m_rooms.Left.nLabels = MeasureWidestPointLabel(c) + m_nLabelWidth;
         if (HasTitle(style)) m_rooms.Left.nTitle = m_nUprightTitle;
@@ -348,11 +348,11 @@ LayoutPass::Step LayoutPass::PlaceAroundTable()
 LayoutPass::Step LayoutPass::FinishMargins()
 {
     if (HasTableInUpperCorner(c)) {
-        const int quarter = m_sizes.nTextHeight / 4, half = Scale(m_sizes.nTextHeight, c.m_FontFactors.fAxisLabels) / 2;
+        const int quarter = m_sizes.nTextHeight / 4, half = SizeAxisLabels(c).nHeight / 2;
         m_rcPlot.top = std::max<LONG>(m_rcPlot.top, m_rcStart.top + std::max(half - quarter, quarter));
     }
     if (HasTitleInUpperCorner(c)) { // some of the label reaches into its row
-        const int beyond = Scale(m_sizes.nTextHeight, c.m_FontFactors.fAxisLabels) / 2 - (m_sizes.nTextHeight + m_sizes.nSubTitleHeight) / 4;
+        const int beyond = SizeAxisLabels(c).nHeight / 2 - (m_sizes.nTextHeight + m_sizes.nSubTitleHeight) / 4;
         m_rcPlot.top = std::max<LONG>(m_rcPlot.top, m_rcStart.top + beyond);
     }
     AddMargins(m_sizes.nTextWidth * c.m_dExtraLeftMargin, m_sizes.nTextWidth * c.m_dExtraRightMargin);

@@ -2,6 +2,7 @@
 
 #include "axes/NumberText.h"
 #include "core/Arithmetic.h"
+#include "render/BaseMetrics.h"
 #include "render/Fonts.h"
 #include "render/TextSize.h"
 #include "render/WidestLabels.h"
@@ -33,7 +34,7 @@ BaseGrph::PointLabelRow BaseGrph::GetPointLabelRow()
 void BaseGrph::ChoosePointLabelOrientation()
 {
     TextSizes& sizes = m_TextSizes;
-    const int fullHeight = Scale(sizes.nTextHeight, m_FontFactors.fAxisLabels), fullWidth = Scale(sizes.nTextWidth, m_FontFactors.fAxisLabels);
+    const auto [fullHeight, fullWidth] = SizeAxisLabels(*this);
     int& height = sizes.nLabelHeight;
     int& width = sizes.nLabelWidth;
     height = fullHeight;

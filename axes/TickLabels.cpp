@@ -4,6 +4,7 @@
 #include "axes/TickLabel.h"
 #include "core/Arithmetic.h"
 #include "core/Notifications.h"
+#include "render/BaseMetrics.h"
 #include "render/Fonts.h"
 
 namespace {
@@ -79,7 +80,7 @@ LogLabel BaseGrph::LogTickText(const AxisRef& axis, const LogTick& tick)
 int BaseGrph::MeasureYAxisLabels(const AxisRef& axis)
 {
     if (!axis.scale.bInUse) return 0;
-    const int height = Scale(m_TextSizes.nTextHeight, m_FontFactors.fAxisLabels), width = Scale(m_TextSizes.nTextWidth, m_FontFactors.fAxisLabels);
+    const auto [height, width] = SizeAxisLabels(*this);
     const bool inside = axis.settings.nStyle == kInsideAxis;
     if (m_bNoLabelFit) return axis.scale.bLog && inside ? width : UprightLabelRoom(*this);
     if (!axis.settings.HasTicks() && !inside) return 0;

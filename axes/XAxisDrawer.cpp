@@ -4,6 +4,7 @@
 #include "axes/MethodTable.h"
 #include "core/Arithmetic.h"
 #include "include/cqplot.h"
+#include "render/BaseMetrics.h"
 
 #include <algorithm>
 
@@ -22,8 +23,9 @@ XAxisDrawer::XAxisDrawer(BaseGrph& chart, const AxisRef& axis, int nSeparatorY, 
     m_bSecond = (axis.kind == AxisKind::TopX && c.m_XScale.bInUse) || (axis.IsRight() && c.m_aYScale[AxisPos{0}].bInUse);
     m_bGrid = atPlot && (own == kGridAlways || (own != kGridNever && m_bGridAllowed && !m_bSecond));
 
-    m_nLabelHeight = Scale(c.m_TextSizes.nTextHeight, c.m_FontFactors.fAxisLabels);
-    m_nLabelWidth = Scale(c.m_TextSizes.nTextWidth, c.m_FontFactors.fAxisLabels);
+    const TextSize label = SizeAxisLabels(c);
+    m_nLabelHeight = label.nHeight;
+    m_nLabelWidth = label.nWidth;
     if (!IsBackToBack()) return;
     m_units.dScale /= 2;
     m_units.dMajorStep *= 2;

@@ -2,6 +2,7 @@
 #include "axes/XAxisDrawer.h"
 #include "core/Arithmetic.h"
 #include "include/cqplot.h"
+#include "render/BaseMetrics.h"
 #include "render/Colors.h"
 #include "render/Fonts.h"
 #include "render/TextOutput.h"
@@ -88,7 +89,7 @@ int XAxisDrawer::FindLabelY() const
     const int height = c.m_TextSizes.nTextHeight, extra = ToInt(height * c.m_dExtraXAxisGap2);
     int gap = (m_axis.IsTop() ? c.m_Rooms.Top : c.m_Rooms.Bottom).nGap;
     if (!gap && m_axis.IsExtra()) gap = height;
-    return Down(extra + (IsUpright() ? gap / 2 + Scale(height, 0.2f) : m_bAtTop ? gap + Scale(height, 0.3f) + Scale(height, c.m_FontFactors.fAxisLabels) - height : gap / 2));
+    return Down(extra + (IsUpright() ? gap / 2 + Scale(height, 0.2f) : m_bAtTop ? gap + Scale(height, 0.3f) + SizeAxisLabels(c).nHeight - height : gap / 2));
 }
 
 void XAxisDrawer::DrawLabels(const std::vector<Tick>& ticks)

@@ -3,6 +3,7 @@
 #include "axes/LinearTicks.h"
 #include "core/Arithmetic.h"
 #include "include/cqplot.h"
+#include "render/BaseMetrics.h"
 #include "render/GdiCache.h"
 
 YAxisDrawer::YAxisDrawer(BaseGrph& chart, AxisPos pos, bool bRight)
@@ -23,8 +24,9 @@ YAxisDrawer::YAxisDrawer(BaseGrph& chart, AxisPos pos, bool bRight)
     const int own = m_axis.settings.nGridLines;
     m_bGrid = own == kGridAlways ? m_bGridAllowed || m_axis.scale.bLog : own != kGridNever && m_bGridAllowed && !m_bSecond && !m_bAside;
 
-    m_nLabelHeight = Scale(c.m_TextSizes.nTextHeight, c.m_FontFactors.fAxisLabels);
-    m_nLabelWidth = Scale(c.m_TextSizes.nTextWidth, c.m_FontFactors.fAxisLabels);
+    const TextSize label = SizeAxisLabels(c);
+    m_nLabelHeight = label.nHeight;
+    m_nLabelWidth = label.nWidth;
     m_bVertical = c.m_bNoLabelFit;
 }
 

@@ -87,6 +87,12 @@ void ComputeBaseMetrics(RBaseEnt& chart, int nWidth, int nHeight)
     chart.m_rcPlot = sizes.rcMargin;
 }
 
+TextSize SizeAxisLabels(const RBaseEnt& chart)
+{
+    const float factor = chart.m_FontFactors.fAxisLabels;
+    return {Scale(chart.m_TextSizes.nTextHeight, factor), Scale(chart.m_TextSizes.nTextWidth, factor)};
+}
+
 // Legible in a small picture too, as long as its other texts are.
 TextSize SizeAnnotationText(const RBaseEnt& chart, int nPercent, float fFactor)
 {

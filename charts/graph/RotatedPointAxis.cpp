@@ -5,6 +5,7 @@
 #include "charts/graph/Graph.h"
 #include "core/Arithmetic.h"
 #include "include/cqplot.h"
+#include "render/BaseMetrics.h"
 #include "render/Colors.h"
 #include "render/Fonts.h"
 #include "render/TextOutput.h"
@@ -18,8 +19,7 @@ class RotatedPointAxis {
 public:
     RotatedPointAxis(Graph& graph, int nPass)
         : m_graph(graph), m_nPass(nPass), m_hDC(graph.m_bGridInFront.inForce ? graph.FrameDC() : graph.PlotDC()), m_columns(graph),
-          m_nTick(graph.m_Rooms.Left.nGap), m_nHeight(Scale(graph.m_TextSizes.nTextHeight, graph.m_FontFactors.fAxisLabels)),
-          m_nWidth(Scale(graph.m_TextSizes.nTextWidth, graph.m_FontFactors.fAxisLabels))
+          m_nTick(graph.m_Rooms.Left.nGap), m_nHeight(SizeAxisLabels(graph).nHeight), m_nWidth(SizeAxisLabels(graph).nWidth)
     {
     }
 

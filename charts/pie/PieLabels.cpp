@@ -5,6 +5,7 @@
 #include "core/Arithmetic.h"
 #include "core/Module.h"
 #include "include/cqplot.h"
+#include "render/BaseMetrics.h"
 #include "render/Fonts.h"
 #include "render/GdiCache.h"
 #include "render/TextOutput.h"
@@ -43,12 +44,12 @@ bool IsRight(double dAngle)
 
 int GetPieTextHeight(const PieChart& pie)
 {
-    return std::clamp(Scale(pie.m_TextSizes.nTextHeight, pie.m_FontFactors.fAxisLabels), 1, std::max(pie.m_Picture.nLogicalHeight, 1));
+    return std::clamp(SizeAxisLabels(pie).nHeight, 1, std::max(pie.m_Picture.nLogicalHeight, 1));
 }
 
 int GetPieTextWidth(const PieChart& pie)
 {
-    return std::clamp(Scale(pie.m_TextSizes.nTextWidth, pie.m_FontFactors.fAxisLabels), 1, std::max(pie.m_Picture.nLogicalWidth, 1));
+    return std::clamp(SizeAxisLabels(pie).nWidth, 1, std::max(pie.m_Picture.nLogicalWidth, 1));
 }
 
 std::wstring FormatSliceNumber(const PieChart& pie, double dValue)

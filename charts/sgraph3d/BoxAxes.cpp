@@ -4,6 +4,7 @@
 #include "charts/sgraph3d/BoxTexts.h"
 #include "core/Arithmetic.h"
 #include "include/cqplot.h"
+#include "render/BaseMetrics.h"
 #include "render/Fonts.h"
 #include "render/GdiCache.h"
 #include "render/SpreadApart.h"
@@ -119,8 +120,8 @@ private:
         return std::all_of(labels.begin(), labels.end(), [](const PlacedLabel& label) { return label.bFree; });
     }
 
-    int LabelHeight() const { return Scale(c.m_TextSizes.nTextHeight, c.m_FontFactors.fAxisLabels); }
-    int LabelWidth() const { return Scale(c.m_TextSizes.nTextWidth, c.m_FontFactors.fAxisLabels); }
+    int LabelHeight() const { return SizeAxisLabels(c).nHeight; }
+    int LabelWidth() const { return SizeAxisLabels(c).nWidth; }
     COLORREF ColorOf(const BoxAxis& axis) const { return ColorOr(axis.settings.crColor, m_crLine); }
 
     void SelectLines()

@@ -4,6 +4,7 @@
 #include "core/Arithmetic.h"
 #include "core/Notifications.h"
 #include "include/cqplot.h"
+#include "render/BaseMetrics.h"
 #include "render/Fonts.h"
 
 #include <algorithm>
@@ -70,7 +71,7 @@ BoxAxis ListTicks(SGraph3D& chart, BoxAxisIndex nAxis)
 int MeasureBoxTexts(SGraph3D& chart)
 {
     const FontChoice& font = chart.Look().LabelFont;
-    const int height = Scale(chart.m_TextSizes.nTextHeight, chart.m_FontFactors.fAxisLabels), width = Scale(chart.m_TextSizes.nTextWidth, chart.m_FontFactors.fAxisLabels);
+    const auto [height, width] = SizeAxisLabels(chart);
     int widest = 0;
     for (const BoxAxisIndex index : {kAxisX, kAxisY, kAxisZ}) {
         const BoxAxis axis = FindAxis(chart, index);

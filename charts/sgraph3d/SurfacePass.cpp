@@ -6,7 +6,6 @@
 #include "charts/sgraph3d/SurfaceFigures.h"
 #include "charts/sgraph3d/SurfacePoints.h"
 #include "charts/sgraph3d/SurfaceRenderer.h"
-#include "core/Arithmetic.h"
 #include "render/AreaBox.h"
 #include "render/BaseMetrics.h"
 #include "render/Clip.h"
@@ -27,7 +26,7 @@ RECT DrawAngle(SGraph3D& chart, HDC hDC)
 {
     wchar_t text[16];
     std::swprintf(text, std::size(text), L"%.1f", chart.m_View.dRotationDegrees);
-    const int height = Scale(chart.m_TextSizes.nTextHeight, chart.m_FontFactors.fAxisLabels), width = Scale(chart.m_TextSizes.nTextWidth, chart.m_FontFactors.fAxisLabels);
+    const auto [height, width] = SizeAxisLabels(chart);
     SetBkMode(hDC, TRANSPARENT);
     SetTextAlign(hDC, TA_LEFT | TA_TOP);
     SetCurrentTextColor(chart, hDC, chart.m_Colors.crGraphFore);
