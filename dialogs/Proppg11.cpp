@@ -136,7 +136,7 @@ LRESULT CProppg11::OnColor(WPARAM wSwatch, LPARAM)
         colors.SetAtGrow(entry, color);
     }
     if (surface && surface->m_nPolyMode == 1 && MethodOf(*surface) == kShading && surface->m_Surface.crFill == kNotSet)
-        CQreconstruct3dpolygons(int(INT_PTR(m_chart.GetSafeHwnd()))); // they carry the subset's colour
+        surface->ReconstructPolygons(); // they carry the subset's colour
     ShowChange();
     return 0;
 }

@@ -4,6 +4,7 @@
 #include "core/Export.h"
 #include "export/ChartTitle.h"
 #include "export/DialogControls.h"
+#include "export/TextExport.h"
 
 #include <commdlg.h>
 
@@ -161,8 +162,7 @@ void CExportDlg::ShowChoices()
     ShowControls(hWnd, {kSvg}, settings.bAllowSvg != 0);
     if (!settings.bHideDpi) FillDpiList(hWnd, kDpi, App().LoadText(kOff), settings.nDpi);
     CheckDlgButton(hWnd, kLargeFont, settings.bLargeFont ? BST_CHECKED : BST_UNCHECKED);
-    constexpr int kHostPolygons = 3;
-    if (m_chart.IsType(CQO_SGRAPH3D) && CQnget(int(INT_PTR(m_chart.GetSafeHwnd())), 4013) == kHostPolygons) ShowControls(hWnd, {kText}, false);
+    if (const auto* const source = dynamic_cast<const TextSource*>(&m_chart); !source || !source->HasValues()) ShowControls(hWnd, {kText}, false);
 
     settings.fWidthInches = 6.0f;
     settings.fHeightInches = 4.0f;

@@ -10,6 +10,7 @@ class BaseGrph;
 class TextSource {
 public:
     virtual ~TextSource() = default;
+    virtual bool HasValues() const { return true; } // false: the picture shows what the host has drawn itself
     virtual std::vector<std::wstring> GetDataTypes() const = 0; // captions of what a cell can hold, one to three
     virtual std::vector<std::wstring> GetCellTexts(int nSubset, int nPoint, const TextExportOptions& options) const = 0;
     virtual std::optional<std::wstring> GetPointDate(int /*nPoint*/) const { return {}; } // in place of the point's label

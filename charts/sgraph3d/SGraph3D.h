@@ -20,6 +20,7 @@ public:
     int  AppendData() override;
     void ApplyQuickStyle(int nStyle) override;
     void FindWidestDataValue() override;
+    bool HasValues() const override { return m_nPolyMode != 3; }
     std::vector<std::wstring> GetDataTypes() const override;
     std::vector<std::wstring> GetCellTexts(int nSubset, int nPoint, const TextExportOptions& options) const override;
 
