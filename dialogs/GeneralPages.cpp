@@ -48,7 +48,6 @@ constexpr auto kFontSize = LookOf<&L::nFontSize>;
 constexpr auto kNumericPrecision = LookOf<&L::nNumericPrecision>;
 constexpr auto kShowAnnotations = LookOf<&L::bShowAnnotations>;
 
-// clang-format off
 constexpr PageRow kGraphRows[] = {
     {1568, 4, 1692, kBorderStyle, MenuState<&M::nBorderStyle>, 128},
     {1101, 3, 1688, kViewingStyle, MenuState<&M::nViewingStyle>, 20},
@@ -85,7 +84,6 @@ constexpr PageRow kSurfaceRows[] = {
     {1624, 1, 0, Animation, AnimationState, 460},
     {1617, 3, 1696, BoundingBox, MenuState<&M::nShowBoundingBox>, 465},
 };
-// clang-format on
 
 CFont MakeTitleFont(HFONT hDialogFont, int nCharSet)
 {

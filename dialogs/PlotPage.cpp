@@ -13,13 +13,11 @@ constexpr int kMethods = 1089, kComparisonFrame = 1739, kComparisonMethods = 109
 constexpr int kComparisonsAsNormal = 1549;
 constexpr UINT kAllSubsets = 62010;
 
-// clang-format off
 constexpr PageRow kRows[] = {
     {1685, 3, 1693, LookOf<&LookSettings::nDataShadows>, MenuState<&M::nDataShadows>, 126},
     {1615, 1, 0, LookOf<&LookSettings::bMarkDataPoints>, MenuState<&M::nMarkDataPoints>, 40},
     {kComparisonsAsNormal, 1, 0, Custom<BaseGrph, &BaseGrph::m_bComparisonAsNormal>, MenuState<&M::nComparisonSubsets>, 100},
 };
-// clang-format on
 
 constexpr CMessageRow kMessages[] = {
     OnControl<CPlotPage, &CPlotPage::OnAxis>(LBN_SELCHANGE, kAxisList),

@@ -34,7 +34,6 @@ int& Contour(RBaseEnt& chart, SettingCopy)
     return AsSurface(chart)->m_Contour.nPlane;
 }
 
-// clang-format off
 constexpr PageRow kRows[] = {
     {kDetail, 3, 1697, Detail, MenuState<&M::nRotationAnimation>, 475},
     {kShading, 2, kShadingFrame, Shading, ShadingState, 490},
@@ -58,7 +57,6 @@ constexpr struct {
     {61777, 2, &M::bAllowPointsLine, false},
     {61759, 3, &M::bAllowArea, false},
 };
-// clang-format on
 constexpr int kArea = 3; // not for comparison subsets
 
 } // namespace

@@ -90,7 +90,6 @@ int UndoZoom(RBaseEnt& chart)
 
 constexpr MenuSetting kLegendSetting{.pRead = ReadAxesLegendPlace, .pWrite = WriteLegendPlace};
 
-// clang-format off
 constexpr MenuRow kPlaces[] = {
     {.kind = Choice, .nCommand = kCommands.LegendPlace, .nText = 62204, .setting = kLegendSetting, .pOffered = IsAllowed<&M::nShowLegend>}, // hide
     {.kind = Choice, .nCommand = kCommands.LegendPlace + 1, .nText = 62205, .nItems = 4, .nValue = kTop, .setting = kLegendSetting, .bAlwaysActs = true}, // top, bottom, left, right
@@ -125,7 +124,6 @@ constexpr MenuRow kMarkRows[] = {
     {.kind = Switch, .nCommand = kCommands.MarkDataPoints, .nText = 62044, .setting = MENU_SETTING(RBaseEnt, copy(c.m_Look).bMarkDataPoints), .pState = &M::nMarkDataPoints}};
 constexpr MenuRow kUndoZoomRows[] = {
     {.kind = Command, .nCommand = kCommands.UndoZoom, .nText = 62046, .pState = &M::nUndoZoom, .pOffered = CanZoom, .pEnabled = IsZoomed, .pRun = UndoZoom}};
-// clang-format on
 
 // ---- plotting methods, of the first axis
 

@@ -108,7 +108,6 @@ int ReadLegendPlace(RBaseEnt& chart)
     return unsigned(legend.nStyle) < 4 ? 1 + legend.nStyle : -1;
 }
 
-// clang-format off
 constexpr MenuRow kColorStyles[] = {{.kind = Choice, .nCommand = kCommands.ViewingStyle, .nText = 61989, .nItems = 2, .setting = kStyleSetting, .bAlwaysActs = true}};
 constexpr MenuRow kSymbolStyle[] = {{.kind = Choice, .nCommand = kCommands.ViewingStyle + 2, .nText = 61991, .nValue = 2, .setting = kStyleSetting, .bAlwaysActs = true}};
 constexpr MenuRow kQuickStyles[] = {
@@ -179,7 +178,6 @@ constexpr MenuRow kLastRows[] = {
     {.kind = Command, .nCommand = kCommands.Help, .nText = 62050, .pState = &M::nHelp, .pOffered = HasHelp, .pRun = ShowHelp},
     {.kind = HostItems, .nCommand = 3},
 };
-// clang-format on
 
 // Of a type without rows of its own.
 std::span<const MenuRow> RBaseEnt::GetMenuRows() const

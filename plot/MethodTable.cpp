@@ -17,7 +17,6 @@ constexpr auto kNo = PartialRedraw::None;
 constexpr auto kYes = PartialRedraw::Points;
 constexpr auto kJoined = PartialRedraw::Joined;
 
-// clang-format off
 constexpr PlottingMethod kMethods[] = {
     // code, owners, list text, menu text, switch, renderer, mode, extra subsets, draw order, margin, legend key, partial redraw, traits
     {CQPM_LINE, kOfAll, 61756, 62014, &M::bAllowLine, PlotLines, kLines, 0, 1, kLine, kLineKey, kJoined, kComparisonMethod},
@@ -57,7 +56,6 @@ constexpr PlottingMethod kMethods[] = {
     {32, kOfGraph, 0, 0, nullptr, PlotBars, kHorzBars, 0, 2, kLine, kBoxKey, kNo, kLyingMethod | kBackToBackMethod},
     {33, kOfGraph | kOfSGraph, 0, 0, nullptr, PlotHighLowArea, 0, 1, 20, kLine, kBoxKey, kNo, 0},
 };
-// clang-format on
 
 constexpr PlottingMethod kNothing{-1, kOfAll, 0, 0, nullptr, nullptr, 0, 0, 2, kLine, kBoxKey, kNo, 0};
 

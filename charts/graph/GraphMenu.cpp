@@ -20,7 +20,6 @@ bool CountsPoints(RBaseEnt& chart, int)
 
 constexpr MenuSetting kOrientation = MENU_SETTING(Graph, copy(c.m_nPointLabelOrientation));
 
-// clang-format off
 constexpr auto& kMethods = kMethodRows<CQPM_LINE, CQPM_STEP, CQPM_BAR, CQPM_HORZBAR, CQPM_HORZBARSTACKED, CQPM_HORZBARPERCENT, CQPM_POINT,
     CQPM_AREA, CQPM_BARSTACKED, CQPM_BARPERCENT, CQPM_AREASTACKED, CQPM_AREAPERCENT, CQPM_BESTFITLINE, CQPM_BESTFITLINE2, CQPM_BESTFITCURVE,
     CQPM_BESTFITCURVE2, CQPM_POINTSLINE, CQPM_POINTSSPLINE, CQPM_SPLINE, CQPM_HISTOGRAM, CQPM_RIBBON, CQPM_HIGHLOW>;
@@ -47,7 +46,6 @@ constexpr MenuRow kRows[] = {
     {.kind = Rows, .rows = kUndoZoomRows},
     {.kind = Rows, .rows = kLastRows},
 };
-// clang-format on
 
 } // namespace
 

@@ -28,7 +28,6 @@ bool HasNoWedges(RBaseEnt& chart, int)
 constexpr MenuSetting kGridSetting = MENU_SETTING(PGraph, copy(c.m_nGridLineControl));
 constexpr MenuSetting kLabelSetting = MENU_SETTING(PGraph, copy(c.m_bGridInFront));
 
-// clang-format off
 constexpr MenuRow kGridOptions[] = {
     {.kind = Switch, .nCommand = kCommands.GridInFront, .nText = 62066, .setting = kLabelSetting, .pState = &M::nGridInFront, .pOffered = IsPolar}, // labels of the rings
     {.kind = Switch, .nCommand = kCommands.GridInFront, .nText = 62067, .setting = kLabelSetting, .pState = &M::nGridInFront, .pOffered = IsSmith},
@@ -63,7 +62,6 @@ constexpr MenuRow kRows[] = {
     {.kind = Rows, .rows = kUndoZoomRows},
     {.kind = Rows, .rows = kLastRows},
 };
-// clang-format on
 
 } // namespace
 

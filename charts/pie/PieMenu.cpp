@@ -6,7 +6,6 @@ namespace {
 using M = MenuItemStates;
 using enum MenuKind;
 
-// clang-format off
 constexpr MenuRow kNumbers[] = {{.kind = Choice, .nCommand = kCommands.SliceNumbers, .nText = 62070, .nItems = 2, .setting = MENU_SETTING(PieChart, copy(c.m_nDataLabelType))}};
 constexpr MenuRow kGroups[] = {{.kind = Choice, .nCommand = kCommands.GroupPercent, .nText = 62072, .nItems = 6, .setting = MENU_SETTING(PieChart, copy(c.m_nGroupPercent))}};
 constexpr MenuRow kStyles[] = {{.kind = Rows, .rows = kColorStyles}, {.kind = Rows, .rows = kQuickStyles}}; // a pie has no symbols
@@ -23,7 +22,6 @@ constexpr MenuRow kRows[] = {
     {.kind = Rows, .rows = {kAnnotationRows, 1}}, // of tables
     {.kind = Rows, .rows = kLastRows},
 };
-// clang-format on
 
 } // namespace
 

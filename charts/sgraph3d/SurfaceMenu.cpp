@@ -40,7 +40,6 @@ template <auto Item> bool IsAllowedForPolygons(RBaseEnt& chart, int)
 
 constexpr MenuSetting kMethod = MENU_SETTING(SGraph3D, copy(c.m_nPlottingMethod));
 
-// clang-format off
 constexpr MenuRow kViewingStyles[] = {
     {.kind = Rows, .rows = kColorStyles},
     {.kind = Rows, .pOffered = HasPoints, .rows = kSymbolStyle},
@@ -88,7 +87,6 @@ constexpr MenuRow kRows[] = {
     {.kind = Submenu, .nText = 62197, .pState = &M::nShowContour,
      .pOffered = [](RBaseEnt& chart, int) { return HasGrid(chart, 0) && chart.m_Menu.bAllowContour; }, .rows = kContours},
 };
-// clang-format on
 
 bool RestsOrGoesOn(RBaseEnt& chart)
 {
