@@ -1,7 +1,6 @@
 #include "axes/AxisBands.h"
 #include "axes/AxisPlaces.h"
 #include "core/Arithmetic.h"
-#include "include/cqplot.h"
 #include "render/Colors.h"
 #include "render/Fonts.h"
 #include "render/GdiCache.h"

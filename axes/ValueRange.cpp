@@ -1,6 +1,5 @@
 #include "axes/ValueRange.h"
 
-#include "core/Arithmetic.h"
 #include "core/state/Axis.h"
 
 #include <cmath>

@@ -4,8 +4,6 @@
 #include "axes/AxisTitles.h"
 #include "axes/MethodTable.h"
 #include "axes/SortedLists.h"
-#include "core/Arithmetic.h"
-#include "include/cqplot.h"
 #include "plot/PlotSubsets.h"
 #include "render/AreaBox.h"
 #include "render/Backgrounds.h"

@@ -3,8 +3,8 @@
 #include <windows.h>
 
 #include <map>
-#include <utility>
 #include <tuple>
+#include <utility>
 #include <vector>
 
 // Pens and brushes of the drawing that is going on, each made once. The cache deletes them.

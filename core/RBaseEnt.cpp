@@ -2,8 +2,6 @@
 
 #include "core/Arithmetic.h"
 #include "core/Module.h"
-#include "core/RenderPass.h"
-#include "include/cqplot.h"
 
 #include <objidl.h>
 

@@ -1,4 +1,3 @@
-#include "core/Arithmetic.h"
 #include "core/Export.h"
 #include "export/Clipboard.h"
 #include "export/EmfPicture.h"

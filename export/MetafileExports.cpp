@@ -1,7 +1,7 @@
 #include "core/Export.h"
 #include "export/Clipboard.h"
-#include "export/ExportPass.h"
 #include "export/Exporters.h"
+#include "export/ExportPass.h"
 #include "export/OutputSize.h"
 #include "export/PictureFile.h"
 

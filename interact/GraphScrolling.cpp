@@ -1,7 +1,6 @@
 #include "axes/BaseGrph.h"
 #include "axes/ScrollRanges.h"
 #include "core/Notifications.h"
-#include "include/cqplot.h"
 #include "interact/PlotRepaint.h"
 #include "interact/ScrollStep.h"
 

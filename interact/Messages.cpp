@@ -1,4 +1,3 @@
-#include "core/Arithmetic.h"
 #include "core/Module.h"
 #include "core/RBaseEnt.h"
 #include "include/cqplot.h"

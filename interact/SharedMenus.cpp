@@ -1,5 +1,4 @@
 #include "core/Launchers.h"
-#include "include/cqplot.h"
 #include "interact/ChartDialogs.h"
 #include "interact/SharedMenuRows.h"
 

@@ -5,7 +5,6 @@
 #include "core/Export.h"
 #include "export/OutputSize.h"
 
-#include <algorithm>
 #include <cstring>
 
 namespace {

@@ -1,5 +1,4 @@
 #include "core/Arithmetic.h"
-#include "include/cqplot.h"
 #include "plot/DataLabels.h"
 #include "plot/LineFrame.h"
 #include "plot/Shapes.h"

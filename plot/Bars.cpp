@@ -1,7 +1,6 @@
 #include "axes/SortedLists.h"
 #include "axes/StackedTotals.h"
 #include "core/Arithmetic.h"
-#include "include/cqplot.h"
 #include "plot/PlotFrame.h"
 #include "plot/Shapes.h"
 #include "render/GdiCache.h"

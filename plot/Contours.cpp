@@ -1,7 +1,6 @@
 #include "axes/ContourBands.h"
 #include "axes/NumberText.h"
 #include "core/Arithmetic.h"
-#include "include/cqplot.h"
 #include "plot/PlotFrame.h"
 #include "render/Colors.h"
 #include "render/Fonts.h"

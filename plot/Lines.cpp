@@ -1,6 +1,5 @@
 #include "axes/SortedLists.h"
 #include "core/Arithmetic.h"
-#include "include/cqplot.h"
 #include "plot/DataLabels.h"
 #include "plot/LineFrame.h"
 #include "render/GdiCache.h"

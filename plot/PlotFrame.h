@@ -1,8 +1,8 @@
 #pragma once
 
 #include "axes/AxisMap.h"
-#include "axes/ClampBox.h"
 #include "axes/BaseGrph.h"
+#include "axes/ClampBox.h"
 #include "plot/PointFrame.h"
 #include "plot/PolarRim.h"
 #include "plot/Renderers.h"

@@ -3,7 +3,6 @@
 #include "axes/BaseGrph.h"
 #include "axes/MethodTable.h"
 #include "axes/StackedTotals.h"
-#include "core/Arithmetic.h"
 #include "include/cqplot.h"
 #include "render/Clip.h"
 #include "render/GdiCache.h"

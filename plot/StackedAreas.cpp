@@ -1,6 +1,5 @@
 #include "axes/StackedTotals.h"
 #include "core/Arithmetic.h"
-#include "include/cqplot.h"
 #include "plot/LineFrame.h"
 #include "plot/Shapes.h"
 #include "render/GdiCache.h"

@@ -3,9 +3,9 @@
 #include "classlib/Exceptions.h"
 #include "core/Arithmetic.h"
 #include "core/Export.h"
+#include "core/Records.h"
 #include "props/Appends.h"
 #include "props/Lists.h"
-#include "core/Records.h"
 #include "props/Validation.h"
 
 #include <cstring>

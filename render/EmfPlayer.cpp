@@ -1,6 +1,5 @@
 #include "render/EmfPlayer.h"
 
-#include "core/Arithmetic.h"
 #include "render/ContextReach.h"
 #include "render/Dashes.h"
 #include "render/Underlay.h"

@@ -1,6 +1,5 @@
 #include "render/PointSymbols.h"
 
-#include "core/Arithmetic.h"
 #include "core/RBaseEnt.h"
 #include "render/Colors.h"
 

@@ -1,7 +1,6 @@
 #include "render/TableCells.h"
 
 #include "core/Arithmetic.h"
-#include "include/cqplot.h"
 #include "render/Fonts.h"
 #include "render/LineTypes.h"
 #include "render/WrapText.h"

@@ -1,6 +1,6 @@
-#include "axes/MethodTable.h"
 #include "axes/AxisMap.h"
 #include "axes/DataText.h"
+#include "axes/MethodTable.h"
 #include "axes/NumberText.h"
 #include "axes/PointColumns.h"
 #include "axes/SortedLists.h"

@@ -1,5 +1,5 @@
-#include "charts/graph/Graph.h"
 #include "axes/MethodTable.h"
+#include "charts/graph/Graph.h"
 #include "interact/SharedMenuRows.h"
 
 namespace {

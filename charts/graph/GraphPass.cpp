@@ -5,7 +5,6 @@
 #include "axes/MethodTable.h"
 #include "axes/SortedLists.h"
 #include "axes/StackedTotals.h"
-#include "include/cqplot.h"
 #include "render/AreaBox.h"
 #include "render/Backgrounds.h"
 #include "render/TableAnnotations.h"

@@ -1,6 +1,5 @@
 #include "charts/pie/PieChart.h"
 #include "charts/pie/PieSlices.h"
-#include "core/Arithmetic.h"
 #include "core/Module.h"
 
 // The legend of a pie lists its slices.

@@ -3,7 +3,6 @@
 #include "charts/sgraph3d/AxisLines.h"
 #include "charts/sgraph3d/BoxTexts.h"
 #include "core/Arithmetic.h"
-#include "include/cqplot.h"
 #include "render/BaseMetrics.h"
 #include "render/Fonts.h"
 #include "render/GdiCache.h"

@@ -4,7 +4,6 @@
 #include "charts/sgraph3d/SGraph3D.h"
 #include "charts/sgraph3d/TurnedPolygons.h"
 #include "charts/sgraph3d/WireFrame.h"
-#include "core/Arithmetic.h"
 #include "include/cqplot.h"
 #include "render/Colors.h"
 #include "render/GdiCache.h"

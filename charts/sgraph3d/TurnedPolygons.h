@@ -1,7 +1,7 @@
 #pragma once
 
-#include "core/WorkMemory.h"
 #include "core/state/Surface.h"
+#include "core/WorkMemory.h"
 
 #include <array>
 #include <span>

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "classlib/Gdi.h"
-#include "core/WorkMemory.h"
 #include "core/state/Basics.h"
+#include "core/WorkMemory.h"
 
 #include <algorithm>
 #include <array>

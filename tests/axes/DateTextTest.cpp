@@ -1,6 +1,5 @@
 #include "axes/DaylightSaving.h"
 #include "charts/graph/Graph.h"
-#include "charts/pgraph/PGraph.h"
 
 #include <gtest/gtest.h>
 

@@ -1,5 +1,4 @@
 #include "axes/ContourBands.h"
-#include "include/cqplot.h"
 #include "tests/axes/Sample.h"
 
 #include <gtest/gtest.h>

@@ -1,7 +1,6 @@
 #include "axes/AutoDates.h"
 #include "axes/SerialDate.h"
 #include "charts/pgraph/PGraph.h"
-#include "include/cqplot.h"
 #include "tests/axes/Sample.h"
 
 #include <gtest/gtest.h>

@@ -1,4 +1,3 @@
-#include "charts/sgraph3d/Contours.h"
 #include "charts/sgraph3d/Ranges.h"
 #include "charts/sgraph3d/SGraph3D.h"
 #include "charts/sgraph3d/TurnedPolygons.h"

@@ -2,7 +2,6 @@
 #include "charts/pgraph/PGraph.h"
 #include "charts/pie/PieChart.h"
 #include "charts/sgraph3d/SGraph3D.h"
-#include "include/cqplot.h"
 
 #include <gtest/gtest.h>
 

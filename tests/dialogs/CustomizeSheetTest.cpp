@@ -1,7 +1,7 @@
 #include "axes/BaseGrph.h"
 #include "dialogs/CustomizePages.h"
-#include "tests/GdiObjects.h"
 #include "tests/dialogs/Sheet.h"
+#include "tests/GdiObjects.h"
 
 #include <set>
 

@@ -1,7 +1,6 @@
 #include "tests/host/Library.h"
 
 #include <algorithm>
-#include <cmath>
 #include <cstring>
 #include <map>
 #include <set>

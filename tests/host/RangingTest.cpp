@@ -1,7 +1,6 @@
 #include "include/cqplot.h"
 #include "tests/host/Library.h"
 
-#include <array>
 
 namespace {
 

@@ -1,6 +1,6 @@
 #include "core/ChartTypes.h"
-#include "tests/RandomSettings.h"
 #include "tests/interact/HostedChart.h"
+#include "tests/RandomSettings.h"
 
 #include <gtest/gtest.h>
 

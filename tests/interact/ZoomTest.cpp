@@ -1,4 +1,3 @@
-#include "interact/Drag.h"
 #include "tests/interact/HostedChart.h"
 
 #include <gtest/gtest.h>

@@ -2,8 +2,8 @@
 #include "core/ChartTypes.h"
 #include "core/Module.h"
 #include "include/cqplot.h"
-#include "tests/WebServer.h"
 #include "tests/persist/WrittenState.h"
+#include "tests/WebServer.h"
 
 #include <gtest/gtest.h>
 

@@ -1,8 +1,8 @@
 #include "core/Module.h"
 #include "render/Backgrounds.h"
-#include "tests/WebServer.h"
 #include "tests/render/Canvas.h"
 #include "tests/render/TestChart.h"
+#include "tests/WebServer.h"
 
 #include <gtest/gtest.h>
 

@@ -1,5 +1,4 @@
 #include "render/Legend.h"
-#include "tests/render/Canvas.h"
 #include "tests/render/TestChart.h"
 
 #include <gtest/gtest.h>
