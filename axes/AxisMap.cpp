@@ -149,7 +149,7 @@ int FirstPointShown(const BaseGrph& chart)
     return chart.IsType(CQO_GRAPH) && chart.m_pPointsShown ? int(chart.m_pPointsShown->GetAt(0)) : 0;
 }
 
-AxisPos FindNearestBand(const BaseGrph& chart, int y)
+AxisPos FindNearestAxis(const BaseGrph& chart, int y)
 {
     AxisPos nearest{};
     int least = kFarAway;
@@ -172,9 +172,9 @@ std::optional<AxisPos> FindAxisDrawing(const BaseGrph& chart, int nSubset)
     return std::nullopt;
 }
 
-std::optional<AxisPos> FindBand(const BaseGrph& chart, int y)
+std::optional<AxisPos> FindAxisAt(const BaseGrph& chart, int y)
 {
-    const AxisPos nearest = FindNearestBand(chart, y);
+    const AxisPos nearest = FindNearestAxis(chart, y);
     const RECT& band = chart.m_aYScale[nearest].rcBand;
     return chart.PositionsInUse() && band.top <= y && y <= band.bottom ? std::optional(nearest) : std::nullopt;
 }

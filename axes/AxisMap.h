@@ -35,8 +35,8 @@ int FirstPointShown(const BaseGrph& chart);
 std::optional<AxisPos> FindAxisDrawing(const BaseGrph& chart, int nSubset); // nothing for one that is not shown
 
 // The first axis whose band holds a height of the picture; nothing between bands.
-std::optional<AxisPos> FindBand(const BaseGrph& chart, int y);
-AxisPos FindNearestBand(const BaseGrph& chart, int y);
+std::optional<AxisPos> FindAxisAt(const BaseGrph& chart, int y);
+AxisPos FindNearestAxis(const BaseGrph& chart, int y);
 
 // Where values stand in the picture, and back, for one Y axis and one choice of scales.
 class AxisMap {

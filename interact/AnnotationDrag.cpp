@@ -61,7 +61,7 @@ public:
         }
         POINT place = Limit(pt, AxisPos{std::max(position, 0)});
         if (!ToLogical(m_chart, place)) return Result::Done;
-        const AxisPos pos = m_chart.HasAxisGroups() ? AxisPos{std::max(position, 0)} : FindNearestBand(m_chart, place.y);
+        const AxisPos pos = m_chart.HasAxisGroups() ? AxisPos{std::max(position, 0)} : FindNearestAxis(m_chart, place.y);
         const AxisMap map(m_chart, pos, {drag.bAnnotationRightScale != 0, false}, m_chart.m_bRotated);
         const Pair values = map.ToValues({double(place.x), double(place.y)});
 

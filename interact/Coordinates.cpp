@@ -14,7 +14,7 @@ constexpr double kHour = 0.04166667824107f; // in days
 // The band under a point, or the position that the host names where axes share bands; -1 none.
 int FindPosition(const BaseGrph& chart, int y, int& nAxis)
 {
-    const std::optional<AxisPos> band = FindBand(chart, y);
+    const std::optional<AxisPos> band = FindAxisAt(chart, y);
     if (!band) return nAxis = -1;
     if (chart.HasAxisGroups()) return std::clamp(chart.m_aAxesInUse.Find(unsigned(nAxis)), 0, kAxes - 1);
     nAxis = chart.AxisNumber(*band);

@@ -26,7 +26,7 @@ void ComputeGraphLocation(BaseGrph& chart, POINT pt)
         chart.m_dHotSpotY = values.y;
         return;
     }
-    const AxisPos pos = FindBand(chart, pt.y).value_or(AxisPos{});
+    const AxisPos pos = FindAxisAt(chart, pt.y).value_or(AxisPos{});
     chart.m_nHotSpotAxis = chart.AxisNumber(pos);
     const bool right = !chart.m_aYScale[pos].bInUse, top = !chart.m_XScale.bInUse;
     const Pair values = AxisMap(chart, pos, {right, top}, chart.m_bRotated).ToValues(place);

@@ -46,7 +46,7 @@ public:
 
     void AddPlace()
     {
-        const AxisPos pos = FindBand(m_chart, ToInt(m_place.y)).value_or(AxisPos{});
+        const AxisPos pos = FindAxisAt(m_chart, ToInt(m_place.y)).value_or(AxisPos{});
         const ScaleSides sides{!m_chart.m_aYScale[pos].bInUse, !m_chart.m_XScale.bInUse};
         const Pair values = AxisMap(m_chart, pos, sides, m_chart.m_bRotated).ToValues(m_place);
         const double x = sides.bTopX ? values.x : values.x + FirstPointShown(m_chart);
@@ -110,7 +110,7 @@ private:
 // Between separate bands there is nothing to read.
 bool IsOverBand(const BaseGrph& chart, POINT pt)
 {
-    return chart.m_nMultiAxesStyle != 1 || (ToLogical(chart, pt) && FindBand(chart, pt.y));
+    return chart.m_nMultiAxesStyle != 1 || (ToLogical(chart, pt) && FindAxisAt(chart, pt.y));
 }
 
 } // namespace
