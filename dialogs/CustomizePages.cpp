@@ -1,15 +1,15 @@
 #include "dialogs/CustomizePages.h"
 
 #include "axes/BaseGrph.h"
+#include "dialogs/AxisPage.h"
 #include "dialogs/ColorPage.h"
 #include "dialogs/FontPage.h"
 #include "dialogs/GeneralPages.h"
+#include "dialogs/MorePage.h"
 #include "dialogs/PlotPage.h"
 #include "dialogs/PointsPage.h"
-#include "dialogs/Proppg10.h"
-#include "dialogs/Proppg11.h"
-#include "dialogs/PropPg12.h"
 #include "dialogs/SlicesPage.h"
+#include "dialogs/StylePage.h"
 #include "dialogs/SubsetsPage.h"
 #include "include/cqplot.h"
 
@@ -68,17 +68,17 @@ constexpr struct CustomizePage {
     bool IsIn(const RBaseEnt& chart) const { return chart.m_Dialogs.*pWanted && pSuits(chart); }
 } kPages[] = {
     {CQP_bGENERALPAGE, &D::bGeneral3DPage, IsSurface, Make<CGeneral3DPage>},
-    {CQP_bPLOTPAGE, &D::bMorePage, IsSurface, Make<Proppg10>},
+    {CQP_bPLOTPAGE, &D::bMorePage, IsSurface, Make<CMorePage>},
     {CQP_bGENERALPAGE, &D::bPieGeneralPage, IsPie, Make<CGeneralPiePage>},
     {CQP_bPLOTPAGE, &D::bSlicesPage, HasOwnSlices, Make<CSlicesPage>},
     {CQP_bGENERALPAGE, &D::bGeneralPage, HasAxes, Make<CGeneralPage>},
     {CQP_bPLOTPAGE, &D::bPlotPage, HasMethods, Make<CPlotPage>},
     {CQP_bSUBSETSPAGE, &D::bSubsetsPage, HasAxes, Make<CSubsetsPage>},
     {CQP_bPOINTSPAGE, &D::bPointsPage, HasPointList, Make<CPointsPage>},
-    {CQP_bAXISPAGE, &D::bAxisPage, HasOneYAxis, Make<CPropPg12>},
+    {CQP_bAXISPAGE, &D::bAxisPage, HasOneYAxis, Make<CAxisPage>},
     {CQP_bFONTPAGE, &D::bFontPage, IsAny, Make<CFontPage>},
     {CQP_bCOLORPAGE, &D::bColorPage, IsAny, Make<CColorPage>},
-    {CQP_bSTYLEPAGE, &D::bStylePage, IsAny, Make<CProppg11>},
+    {CQP_bSTYLEPAGE, &D::bStylePage, IsAny, Make<CStylePage>},
 };
 
 } // namespace

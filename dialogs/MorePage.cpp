@@ -1,4 +1,4 @@
-#include "dialogs/Proppg10.h"
+#include "dialogs/MorePage.h"
 
 #include "charts/sgraph3d/SGraph3D.h"
 #include "core/Module.h"
@@ -61,14 +61,14 @@ constexpr int kArea = 3; // not for comparison subsets
 
 } // namespace
 
-Proppg10::Proppg10(RBaseEnt& chart) : CCustomizePage(chart, 147, kRows), m_surface(*AsSurface(chart)) {}
+CMorePage::CMorePage(RBaseEnt& chart) : CCustomizePage(chart, 147, kRows), m_surface(*AsSurface(chart)) {}
 
-bool Proppg10::HasComparison() const
+bool CMorePage::HasComparison() const
 {
     return m_surface.HasPoints() && m_surface.m_nComparisonSubsets;
 }
 
-void Proppg10::Open()
+void CMorePage::Open()
 {
     const M& menu = m_chart.m_Menu;
     ApplyState(menu.nRotationAnimation, kIncrement, 1, kIncrementLabel);
@@ -94,7 +94,7 @@ void Proppg10::Open()
     for (const int id : {kMethods, kComparisonMethods}) m_HelpIds.Add(Item(id), 510);
 }
 
-void Proppg10::Show()
+void CMorePage::Show()
 {
     const SettingCopy shown = ShownCopy(m_chart);
     Send(kIncrement, CB_SETCURSEL, WPARAM(m_surface.m_Animation.nIncrement));
@@ -102,7 +102,7 @@ void Proppg10::Show()
     SelectCode(Item(kComparisonMethods), shown(m_surface.m_nComparisonPlottingMethod));
 }
 
-void Proppg10::Store(SettingCopy copy)
+void CMorePage::Store(SettingCopy copy)
 {
     if (const int increment = int(Send(kIncrement, CB_GETCURSEL)); increment >= 0) m_surface.m_Animation.nIncrement = increment;
     if (const int method = SelectedCode(Item(kMethods)); method >= 0) copy(m_surface.m_nPlottingMethod) = method;

@@ -5,9 +5,9 @@
 #include "dialogs/SampleCombos.h"
 
 // The page "Style": colour, symbol and line of each subset, or slice. A choice shows in the chart at once, and Cancel keeps it.
-class CProppg11 : public CCustomizePage {
+class CStylePage : public CCustomizePage {
 public:
-    explicit CProppg11(RBaseEnt& chart);
+    explicit CStylePage(RBaseEnt& chart);
 
     LRESULT OnColor(WPARAM wSwatch, LPARAM);
     void OnSubset();

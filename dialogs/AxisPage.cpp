@@ -1,4 +1,4 @@
-#include "dialogs/PropPg12.h"
+#include "dialogs/AxisPage.h"
 
 #include "axes/BaseGrph.h"
 #include "axes/MethodTable.h"
@@ -71,15 +71,15 @@ bool IsInUse(const BaseGrph& graph, AxisKind kind)
     return std::any_of(methods.begin(), methods.end(), [&](unsigned method) { return right ? SplitMethod(method).bRightY : SplitMethod(method).bTopX; });
 }
 
-constexpr CMessageRow kMessages[] = {OnControl<CPropPg12, &CPropPg12::OnClicked>(BN_CLICKED, kFirstControl, kLastControl)};
+constexpr CMessageRow kMessages[] = {OnControl<CAxisPage, &CAxisPage::OnClicked>(BN_CLICKED, kFirstControl, kLastControl)};
 
 } // namespace
 
-const CMessageMap CPropPg12::messageMap{&CPropertyPage::messageMap, kMessages};
+const CMessageMap CAxisPage::messageMap{&CPropertyPage::messageMap, kMessages};
 
-CPropPg12::CPropPg12(RBaseEnt& chart) : CCustomizePage(chart, 150), m_graph(*AsGraph(chart)) {}
+CAxisPage::CAxisPage(RBaseEnt& chart) : CCustomizePage(chart, 150), m_graph(*AsGraph(chart)) {}
 
-void CPropPg12::Open()
+void CAxisPage::Open()
 {
     for (const AxisGroup& group : kGroups) {
         if (m_chart.IsType(CQO_PGRAPH)) Hide(group.nLinear, 2);
@@ -95,7 +95,7 @@ void CPropPg12::Open()
     m_HelpIds.Add(GetSafeHwnd(), kFirstControl, kLastControl, context);
 }
 
-void CPropPg12::Show()
+void CAxisPage::Show()
 {
     for (const AxisGroup& group : kGroups) {
         const AxisRef axis = AxisOf(m_graph, group.kind);
@@ -109,14 +109,14 @@ void CPropPg12::Show()
     OnClicked();
 }
 
-void CPropPg12::OnClicked()
+void CAxisPage::OnClicked()
 {
     for (const AxisGroup& group : kGroups)
         for (int end = 0; end < 2; ++end) Enable(group.anLimit[end], 1, IsChecked(group.anRange[end + 1]) || IsChecked(group.anRange[3]));
 }
 
 // A limit is stored when it was edited: its text is rounded.
-void CPropPg12::Commit()
+void CAxisPage::Commit()
 {
     for (const AxisGroup& group : kGroups) {
         const AxisRef axis = AxisOf(m_graph, group.kind);

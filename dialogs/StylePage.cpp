@@ -1,4 +1,4 @@
-#include "dialogs/Proppg11.h"
+#include "dialogs/StylePage.h"
 
 #include "charts/sgraph3d/SGraph3D.h"
 #include "core/Module.h"
@@ -30,19 +30,19 @@ int MethodOf(const SGraph3D& surface)
 }
 
 constexpr CMessageRow kMessages[] = {
-    On<CProppg11, &CProppg11::OnColor>(kColorChosen),
-    OnControl<CProppg11, &CProppg11::OnSubset>(LBN_SELCHANGE, kList),
-    OnControl<CProppg11, &CProppg11::OnSymbol>(CBN_SELCHANGE, kSymbols),
-    OnControl<CProppg11, &CProppg11::OnLineType>(CBN_SELCHANGE, kLineTypes),
+    On<CStylePage, &CStylePage::OnColor>(kColorChosen),
+    OnControl<CStylePage, &CStylePage::OnSubset>(LBN_SELCHANGE, kList),
+    OnControl<CStylePage, &CStylePage::OnSymbol>(CBN_SELCHANGE, kSymbols),
+    OnControl<CStylePage, &CStylePage::OnLineType>(CBN_SELCHANGE, kLineTypes),
 };
 
 } // namespace
 
-const CMessageMap CProppg11::messageMap{&CPropertyPage::messageMap, kMessages};
+const CMessageMap CStylePage::messageMap{&CPropertyPage::messageMap, kMessages};
 
-CProppg11::CProppg11(RBaseEnt& chart) : CCustomizePage(chart, 149) {}
+CStylePage::CStylePage(RBaseEnt& chart) : CCustomizePage(chart, 149) {}
 
-void CProppg11::Open()
+void CStylePage::Open()
 {
     m_Symbols.Attach(Item(kSymbols));
     m_LineTypes.Attach(Item(kLineTypes));
@@ -57,7 +57,7 @@ void CProppg11::Open()
     m_HelpIds.Add(GetSafeHwnd(), kFirstSwatch, kFirstSwatch + kSwatches - 1, context);
 }
 
-void CProppg11::FillList() const
+void CStylePage::FillList() const
 {
     const HWND list = Item(kList);
     const SGraph3D* const surface = WithOwnColors(m_chart);
@@ -71,20 +71,20 @@ void CProppg11::FillList() const
     for (const UINT role : roles[MethodOf(*surface)]) Send(kList, LB_ADDSTRING, 0, LPARAM(App().LoadText(role).c_str()));
 }
 
-void CProppg11::Show()
+void CStylePage::Show()
 {
     FillList();
     Send(kList, LB_SETCURSEL, 0);
     OnSubset();
 }
 
-int CProppg11::Chosen() const
+int CStylePage::Chosen() const
 {
     const int entry = int(Send(kList, LB_GETCURSEL));
     return entry < CountColors(m_chart) || WithOwnColors(m_chart) ? entry : -1;
 }
 
-COLORREF* CProppg11::FindSurfaceColor(int nEntry) const
+COLORREF* CStylePage::FindSurfaceColor(int nEntry) const
 {
     SGraph3D* const surface = WithOwnColors(m_chart);
     if (!surface) return nullptr;
@@ -98,13 +98,13 @@ COLORREF* CProppg11::FindSurfaceColor(int nEntry) const
     return color && *color != kNotSet ? color : nullptr;
 }
 
-void CProppg11::SetSamples(COLORREF color)
+void CStylePage::SetSamples(COLORREF color)
 {
     m_Symbols.SetColor(color);
     m_LineTypes.SetColor(color);
 }
 
-void CProppg11::OnSubset()
+void CStylePage::OnSubset()
 {
     const int entry = Chosen();
     if (entry < 0) return;
@@ -116,7 +116,7 @@ void CProppg11::OnSubset()
     m_LineTypes.Select(int(m_chart.m_aSubsetLineTypes.GetAt(entry)));
 }
 
-LRESULT CProppg11::OnColor(WPARAM wSwatch, LPARAM)
+LRESULT CStylePage::OnColor(WPARAM wSwatch, LPARAM)
 {
     if (!IsSwatch(int(wSwatch))) return 0;
     m_Swatches.Mark(int(wSwatch));
@@ -141,7 +141,7 @@ LRESULT CProppg11::OnColor(WPARAM wSwatch, LPARAM)
     return 0;
 }
 
-void CProppg11::OnSymbol()
+void CStylePage::OnSymbol()
 {
     const int entry = Chosen(), symbol = int(Send(kSymbols, CB_GETCURSEL));
     if (entry < 0 || symbol < 0) return;
@@ -149,7 +149,7 @@ void CProppg11::OnSymbol()
     ShowChange();
 }
 
-void CProppg11::OnLineType()
+void CStylePage::OnLineType()
 {
     const int entry = Chosen();
     if (entry < 0) return;

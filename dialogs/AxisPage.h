@@ -5,9 +5,9 @@
 class BaseGrph;
 
 // The page "Axis": scale and range of the axes of a chart with one Y axis. These settings have no copy of the user's.
-class CPropPg12 : public CCustomizePage {
+class CAxisPage : public CCustomizePage {
 public:
-    explicit CPropPg12(RBaseEnt& chart);
+    explicit CAxisPage(RBaseEnt& chart);
 
     void OnClicked(); // a range may have been chosen: its limits can be edited
 

@@ -5,9 +5,9 @@
 class SGraph3D;
 
 // The page "More": rotation, shading, contours and plotting methods of a surface.
-class Proppg10 : public CCustomizePage {
+class CMorePage : public CCustomizePage {
 public:
-    explicit Proppg10(RBaseEnt& chart);
+    explicit CMorePage(RBaseEnt& chart);
 
 private:
     void Open() override;
