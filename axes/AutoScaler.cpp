@@ -161,6 +161,7 @@ void AutoScaler::GatherSubset(int nSubset)
     const bool inPaint = m_chart.m_bScaleInPaint && m_chart.m_pPointsShown;
     const AxisScale& window = sides.bTopX ? m_chart.m_TXScale : m_chart.m_XScale;
     const bool windowed = inPaint && m_chart.m_Zoom.bZoomed && m_chart.IsType(CQO_SGRAPH);
+    const bool mayLeaveOut = gatherX && !sides.bTopX && m_time.LeavesOut();
     const float noZ = float((m_chart.IsType(CQO_GRAPH) ? m_chart.m_YData : m_chart.m_ZData).dNullValue); // Z has single precision
 
     const int points = inPaint ? m_chart.m_pPointsShown->GetSize() : m_chart.m_nPoints;
@@ -172,7 +173,7 @@ void AutoScaler::GatherSubset(int nSubset)
 
         const double y = m_chart.m_YData.GetAt(cell);
         const bool outside = windowed && hasX && !(x > window.dZoomMin && x < window.dZoomMax);
-        const bool leftOut = hasX && !sides.bTopX && !m_time.IsOpen(x);
+        const bool leftOut = mayLeaveOut && hasX && !m_time.IsOpen(x);
         if (!outside && !m_chart.m_YData.IsMissing(y)) (leftOut ? yScale.leftOut : yScale.range).Add(y);
 
         if (!gatherZ) continue;

@@ -72,11 +72,6 @@ Pair AxisMap::ToOffsets(Pair values) const
     return {IsPolar() ? values.x : offsets.x, offsets.y};
 }
 
-Pair AxisMap::FromScales(Pair places) const
-{
-    return {m_time.At(places.x) - m_time.At(m_X.dMin), places.y - m_Y.dMin};
-}
-
 Pair AxisMap::Extents() const
 {
     return FromScales({m_X.dMax, m_Y.dMax});

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "axes/OpenTime.h"
+#include "core/state/Axis.h"
 #include "core/state/Basics.h"
 
 #include <optional>
@@ -51,7 +52,8 @@ public:
     // Distances from the lower ends in scale units, decades on a logarithmic scale.
     Pair ToOffsets(Pair values) const;
     Pair OffsetsToPicture(Pair offsets) const; // not for polar and Smith charts
-    Pair FromScales(Pair places) const;        // offsets of exponents where a scale is logarithmic, else of values
+    // offsets of exponents where a scale is logarithmic, else of values
+    Pair FromScales(Pair places) const { return {m_time.At(places.x) - m_time.At(m_X.dMin), places.y - m_Y.dMin}; }
     Pair Extents() const;                      // offsets of the upper ends
 
     const AxisScale& X() const { return m_X; }
