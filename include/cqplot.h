@@ -602,7 +602,7 @@ enum {
     CQP_dwHATCHBACK = 2941,                         /* colour behind hatch lines: -1 graph background, 1 transparent */
     CQP_bRESCALEDATA = 2942,                        /* data and ranges are held in units of the axis exponent */
     CQP_nBORDERSTYLE = 2943,                        /* border of graph and table: 0 shadow, 1 thin, 2 none, 3 inset */
-    CQP_bNOPLOTCLIP = 2944,                         /* data may be drawn beyond the plot rectangle */
+    CQP_bNOPLOTCLIP = 2944,                         /* data may be drawn beyond the plot rectangle; in a polar graph, where it is 1 at first, beyond the circle */
     CQP_fTOPLINESFACTOR = 2945,                     /* extra title lines at the top */
     CQP_fBOTTOMLINESFACTOR = 2946,                  /* extra title lines at the bottom */
     CQP_fAXISLABELSFACTOR = 2947,                   /* axis and point labels */

@@ -17,7 +17,7 @@ DataLabels::DataLabels(BaseGrph& chart, HDC hDC, AxisPos pos)
 bool DataLabels::IsLabelled(POINT pt) const
 {
     const RECT& rc = m_rcBandOuter;
-    return m_chart.IsType(CQO_PGRAPH) || (pt.x >= rc.left && pt.x <= rc.right && pt.y >= rc.top && pt.y <= rc.bottom);
+    return pt.x >= rc.left && pt.x <= rc.right && pt.y >= rc.top && pt.y <= rc.bottom;
 }
 
 std::wstring DataLabels::TextOf(int nSubset, const DataPoint& point) const

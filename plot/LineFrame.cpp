@@ -100,7 +100,11 @@ void LineFrame::AddWithinRim(LinePoints& line, const Pair* pFrom, Pair to, const
         if (!bEnds) m_rim->Follow(*pFrom, to, addOnRim);
         return;
     }
-    const Pair entry = Between(*pFrom, to, seen.start), exit = Between(*pFrom, to, seen.end);
+    const auto cutAt = [&](double part) { // to the nearest unit, so that a short line keeps its slope
+        const Pair place = Between(*pFrom, to, part);
+        return Pair{std::round(place.x), std::round(place.y)};
+    };
+    const Pair entry = cutAt(seen.start), exit = inside ? to : cutAt(seen.end);
     if (seen.start > 0) bEnds ? add(entry, false, false) : m_rim->Follow(*pFrom, entry, addOnRim);
     add(exit, inside, true);
     if (!inside && !bEnds) m_rim->Follow(exit, to, addOnRim);

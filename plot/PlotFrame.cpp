@@ -14,7 +14,7 @@
 PlotFrame::PlotFrame(BaseGrph& chart, const PlotCall& call, MonoColors mono)
     : PointFrame(chart, chart.m_aYScale[call.pos].rcBand, chart.m_nSymbolSize, chart.m_nSymbolSpacing), m_chart(chart), m_call(call),
       m_nAxis(int(chart.m_aAxesInUse.GetAt(int(call.pos)))), m_aList(call.pSubsets ? *call.pSubsets : chart.m_aAxisDrawList[call.pos]), m_clamp(MakeClampBox(chart, call.pos)),
-      m_rim(chart.IsType(CQO_PGRAPH) && !chart.IsSmith() ? std::optional<PolarRim>(chart.m_Polar.rcSquare) : std::nullopt)
+      m_rim(FindRim(chart))
 {
     if (!m_hDC) return;
     SetBkMode(m_hDC, TRANSPARENT);

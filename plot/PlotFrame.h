@@ -79,7 +79,7 @@ protected:
     const int               m_nAxis;  // axis number
     const std::vector<int>& m_aList;  // subsets of the axis in drawing order
     const ClampBox          m_clamp;
-    const std::optional<PolarRim> m_rim; // none in a Smith chart, which holds all values
+    const std::optional<PolarRim> m_rim; // where data end
     std::vector<COLORREF>   m_aColors; // by place in that list
 
 private:

@@ -1,5 +1,8 @@
 #include "plot/PolarRim.h"
 
+#include "axes/BaseGrph.h"
+#include "include/cqplot.h"
+
 #include <algorithm>
 
 // Data on the circle are within it however they are rounded.
@@ -22,4 +25,10 @@ Stretch PolarRim::PartWithin(Pair from, Pair to) const
     if (!(std::abs(distance) <= 1)) return {1, 0};
     const double middle = -(a.x * step.x + a.y * step.y) / length, half = std::sqrt(1 - distance * distance);
     return {Holds(from) ? 0 : std::max((middle - half) / length, 0.0), Holds(to) ? 1 : std::min((middle + half) / length, 1.0)};
+}
+
+std::optional<PolarRim> FindRim(const BaseGrph& chart)
+{
+    if (!chart.IsType(CQO_PGRAPH) || chart.IsSmith() || chart.m_Render.bNoPlotClip || chart.m_Zoom.bZoomed) return {};
+    return PolarRim(chart.m_Polar.rcSquare);
 }

@@ -3,7 +3,9 @@
 #include "axes/AxisMap.h"
 #include "render/LineCutter.h"
 
-// The outermost circle of a polar graph, at which its data end.
+#include <optional>
+
+// The outermost circle of a polar graph, at which its data end if the host wants that.
 class PolarRim {
 public:
     explicit PolarRim(const RECT& rcSquare);
@@ -27,3 +29,6 @@ private:
 
     Pair m_pole, m_radius; // units are not square
 };
+
+// None where data go on to the edges of the plot, as they always do while it is zoomed. A Smith chart holds all values.
+std::optional<PolarRim> FindRim(const BaseGrph& chart);

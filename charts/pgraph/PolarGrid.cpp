@@ -34,7 +34,7 @@ public:
     {
     }
 
-    void Draw()
+    void Draw(bool bDegrees)
     {
         SetBkMode(m_hDC, TRANSPARENT);
         SetChartBkColor(c, m_hDC, c.m_Colors.crGraphBack);
@@ -42,20 +42,21 @@ public:
         if (c.m_XAxis.HasTicks()) {
             DrawRimMarks();
             DrawRays();
-            WriteDegrees();
+            if (bDegrees) WriteDegrees();
         }
         for (const bool right : {false, true}) DrawRings(c.YAxisAt(AxisPos{}, right));
         if (m_bWedges) DrawHub();
     }
 
-    void WriteRadii()
+    void WriteRadii(bool bDegrees)
     {
-        if (!c.HasRadiusLabels()) return;
         m_bTexts = true;
         SetChartBkColor(c, m_hDC, c.m_Colors.crGraphBack);
         SetBkMode(m_hDC, IsFilled() ? OPAQUE : TRANSPARENT);
+        if (bDegrees && c.m_XAxis.HasTicks()) WriteDegrees();
         m_labels.SetColor(c.m_aYAxis[0].crColor);
-        for (const bool right : {false, true}) DrawRings(c.YAxisAt(AxisPos{}, right));
+        if (c.HasRadiusLabels())
+            for (const bool right : {false, true}) DrawRings(c.YAxisAt(AxisPos{}, right));
         SetBkMode(m_hDC, TRANSPARENT);
     }
 
@@ -308,12 +309,12 @@ private:
 
 } // namespace
 
-void DrawPolarGrid(BaseGrph& chart, HDC hDC)
+void DrawPolarGrid(BaseGrph& chart, HDC hDC, bool bDegrees)
 {
-    PolarGrid(chart, hDC).Draw();
+    PolarGrid(chart, hDC).Draw(bDegrees);
 }
 
-void WriteRadii(BaseGrph& chart, HDC hDC)
+void WriteRadii(BaseGrph& chart, HDC hDC, bool bDegrees)
 {
-    PolarGrid(chart, hDC).WriteRadii();
+    PolarGrid(chart, hDC).WriteRadii(bDegrees);
 }

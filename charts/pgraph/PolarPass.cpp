@@ -9,6 +9,7 @@
 #include "charts/pgraph/Wedges.h"
 #include "core/Arithmetic.h"
 #include "plot/PlotSubsets.h"
+#include "plot/PolarRim.h"
 #include "render/AreaBox.h"
 #include "render/BaseMetrics.h"
 #include "render/Clip.h"
@@ -149,10 +150,12 @@ void PolarPass::DrawWithinPlot(HDC hDC)
 {
     BaseGrph& chart = m_chart;
     const bool afterGrid = chart.m_bAnnotationsAfterGrid, areas = HasWedges() || HasAreas();
+    // Areas that go on beyond the circle would cover the labels around it.
+    const bool beyond = HasAreas() && !FindRim(chart) && (chart.m_aYAxis[0].IsManualMax() || chart.m_aRYAxis[0].IsManualMax());
     const CClip clip(hDC, chart.m_rcPlot);
     if (!afterGrid) DrawAnnotations(chart, false);
-    IsSmith() ? DrawSmithGrid(chart, hDC) : DrawPolarGrid(chart, hDC);
-    const auto writeScale = [&] { IsSmith() ? WriteResistances(chart, hDC) : WriteRadii(chart, hDC); };
+    IsSmith() ? DrawSmithGrid(chart, hDC) : DrawPolarGrid(chart, hDC, !beyond);
+    const auto writeScale = [&] { IsSmith() ? WriteResistances(chart, hDC) : WriteRadii(chart, hDC, beyond); };
     if (!areas) writeScale();
     if (afterGrid) DrawAnnotations(chart, false);
     HasWedges() ? DrawWedges(chart, hDC) : PlotSubsets(chart);

@@ -1,6 +1,7 @@
 #include "axes/ValueCurves.h"
 #include "charts/pgraph/PGraph.h"
 #include "include/cqplot.h"
+#include "tests/charts/WrittenTexts.h"
 #include "tests/render/Canvas.h"
 
 #include <gtest/gtest.h>
@@ -169,30 +170,52 @@ TEST(Polar, EndsWhateverTheSteps)
         }
 }
 
-TEST(Polar, DataBeyondAManualRadiusEndAtTheCircle)
+TEST(Polar, DataBeyondAManualRadiusEndAtTheCircleIfTheHostWantsThat)
 {
-    for (const int method : {CQPM_LINE, CQPM_BAR, CQPM_POINT, CQPM_AREA, CQPM_POINTSLINE}) {
-        TestPolar chart({10, 60, 110, 200, 290, 370}, {5, 40, 5, 40, 40, 5});
+    for (const int method : {CQPM_LINE, CQPM_BAR, CQPM_POINT, CQPM_AREA, CQPM_POINTSLINE})
+        for (const bool clipped : {false, true}) {
+            const float outside = clipped ? 40 : 12; // in the corners of the plot
+            TestPolar chart({10, 45, 110, 225, 315, 370}, {5, outside, 5, outside, outside, 5});
+            chart.m_anPlottingMethod[0].host = method;
+            chart.m_aYAxis[0].nScaleControl = 2;
+            chart.m_aYAxis[0].dManualMax = 10;
+            chart.m_Render.bNoPlotClip = !clipped;
+            chart.m_Look.host.nDataShadows = 0;
+            chart.m_Render.nMode = 0;
+            const Canvas canvas(600, 600);
+            ASSERT_TRUE(chart.Draw(600, 600));
+            PlayMetaFile(canvas, chart.m_Picture.hPicture);
+            const RECT& square = chart.m_Polar.rcSquare;
+            const double radius = (square.right - square.left) / 2.0;
+            int within = 0, beyond = 0, atRim = 0;
+            for (int y = 0; y < 600; ++y)
+                for (int x = 0; x < 600; ++x) {
+                    if (canvas.At(x, y) != (chart.m_aSubsetColors.GetAt(0) & 0xFFFFFF)) continue;
+                    const double distance = std::hypot(x - (square.left + square.right) / 2, y - (square.top + square.bottom) / 2);
+                    ++(distance > radius + 3 ? beyond : within);
+                    atRim += std::abs(distance - radius + 4) < 2;
+                }
+            EXPECT_EQ(beyond == 0, clipped) << method;
+            EXPECT_GT(within, 10) << method;
+            EXPECT_TRUE(method != CQPM_AREA || !clipped || atRim > radius * 4) << "filled up to the circle between far points";
+        }
+}
+
+TEST(Polar, PointsOutOfThePlotHaveNoLabels)
+{
+    for (const int method : {CQPM_LINE, CQPM_POINT, CQPM_AREA}) {
+        TestPolar chart({10, 100, 190}, {5, 77, 6});
         chart.m_anPlottingMethod[0].host = method;
         chart.m_aYAxis[0].nScaleControl = 2;
         chart.m_aYAxis[0].dManualMax = 10;
-        chart.m_Look.host.nDataShadows = 0;
-        chart.m_Render.nMode = 0;
-        const Canvas canvas(600, 600);
-        ASSERT_TRUE(chart.Draw(600, 600));
-        PlayMetaFile(canvas, chart.m_Picture.hPicture);
-        const RECT& square = chart.m_Polar.rcSquare;
-        const double radius = (square.right - square.left) / 2.0;
-        int within = 0, beyond = 0, atRim = 0;
-        for (int y = 0; y < 600; ++y)
-            for (int x = 0; x < 600; ++x) {
-                if (canvas.At(x, y) != (chart.m_aSubsetColors.GetAt(0) & 0xFFFFFF)) continue;
-                const double distance = std::hypot(x - (square.left + square.right) / 2, y - (square.top + square.bottom) / 2);
-                ++(distance > radius + 3 ? beyond : within);
-                atRim += std::abs(distance - radius + 4) < 2;
-            }
-        EXPECT_EQ(beyond, 0) << method;
-        EXPECT_GT(within, 10) << method;
-        EXPECT_TRUE(method != CQPM_AREA || atRim > radius * 4) << "filled up to the circle between far points";
+        chart.m_bIncludeDataLabels.host = 1;
+        ASSERT_TRUE(chart.Draw());
+        TextCollector collector(false);
+        DecodeMetafile(chart.m_Picture.hPicture, collector);
+        const auto isWritten = [&](const wchar_t* pszPart) {
+            return std::ranges::any_of(collector.m_aTexts, [&](const WrittenText& text) { return text.strText.find(pszPart) != std::wstring::npos; });
+        };
+        EXPECT_TRUE(isWritten(L"190.")) << method;
+        EXPECT_FALSE(isWritten(L"77.")) << method;
     }
 }
