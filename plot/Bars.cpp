@@ -116,9 +116,11 @@ private:
         m_depth = {4 * size, (IsLying() ? 4 : -4) * Scale(size, picture.fPixelAspect)};
 
         const double factor = m_chart.m_dBarWidthFactor;
-        m_bFull = factor >= 0.99 || (!IsGraph() && factor == 0);
+        const bool full = factor >= 0.99 || (!IsGraph() && factor == 0);
+        const bool alone = (IsStacked() ? 1 : double(m_subsets.size())) * m_dSlot > m_dGroup - m_dSlot / 2;
+        m_bReachNext = alone && (full || IsStacked());
         if (!IsGraph()) return;
-        m_bAbut = m_bFull || (!IsBackToBack() && ((!IsStacked() && m_aList.size() > 1) || m_dGroup < 4));
+        m_bAbut = full || (!IsBackToBack() && ((!IsStacked() && m_aList.size() > 1) || m_dGroup < 4));
         m_bNarrow = !IsBackToBack() && m_dGroup >= 4 && m_dGroup < 6;
     }
 
@@ -127,6 +129,7 @@ private:
     void DrawPoint(int n)
     {
         m_bars.clear();
+        if (!m_bReachNext) m_nLastEdge = 0;
         IsStacked() ? PlaceStack(n) : PlaceGroup(n);
         if (IsStacked()) // no part of a stack lies in the shadow of another
             for (const Bar& bar : m_bars) DrawShadow(bar);
@@ -156,7 +159,6 @@ private:
 
     void PlaceGroup(int n)
     {
-        if (!m_bFull) m_nLastEdge = 0;
         for (int k = 0; k < int(m_subsets.size()); ++k) {
             const PlotSubset& subset = m_subsets[std::size_t(k)];
             const DataPoint point = PointAt(subset, n);
@@ -347,7 +349,7 @@ private:
     double   m_dSlot = 0;  // width of one bar
     int      m_nFirstSlot = 0;
     int      m_nLastEdge = 0; // where the bar before ends; 0 none
-    bool     m_bFull = false; // the bars of one point reach those of the next
+    bool     m_bReachNext = false; // the bars of one point may touch those of the next: no others stand between them
     bool     m_bAbut = false, m_bNarrow = false, m_b3D = false;
     HalfSize m_shadow;
     POINT    m_depth{};

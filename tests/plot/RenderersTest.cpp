@@ -116,6 +116,19 @@ TEST(Bars, OfFullWidthTouchThoseOfTheNextPoint)
     }
 }
 
+TEST(Bars, OfFullWidthStandBesideThoseOfAnotherScale)
+{
+    FixedChart chart(2, std::vector<float>(14, 50));
+    chart.m_aSubsetPlottingMethods = {CQPM_BAR, CQPM_BAR + 1000};
+    chart.m_dBarWidthFactor = 1;
+    chart.Render();
+    for (int n = 0; n < 7; ++n) {
+        const RECT left = chart.Bar(0, n), right = chart.Bar(1, n);
+        EXPECT_NEAR(left.right, right.left, 1) << n;
+        EXPECT_NEAR(right.right - right.left, left.right - left.left, 1) << n;
+    }
+}
+
 TEST(Bars, StandOnZeroAndHangBelowIt)
 {
     FixedChart chart(1, {30, -30, 0}, 1);
