@@ -100,7 +100,8 @@ TextSize SizeAnnotationText(const RBaseEnt& chart, int nPercent, float fFactor)
     constexpr double legible = 10; // pixels
     const TextSizes& sizes = chart.m_TextSizes;
     const double least = legible * chart.m_Picture.nLogicalHeight / std::max(chart.m_Picture.nOutputHeight, 1) / std::max(sizes.nTextHeight, 1);
-    const double share = std::max(double(float(nPercent) / 100) * double(fFactor), std::min(least, 1.0));
+    constexpr double usual = 0.75; // who asks for smaller ones gets them
+    const double wanted = double(float(nPercent) / 100) * double(fFactor), share = std::max(wanted, std::min(least, 1.0) * std::min(wanted / usual, 1.0));
     return {std::clamp(ToInt(sizes.nTextHeight * share), 1, largest), std::clamp(ToInt(sizes.nTextWidth * share), 0, largest)};
 }
 

@@ -58,6 +58,17 @@ TEST(TextSize, StaysWhenFixed)
     EXPECT_EQ(chart.Text(5000, 5000, 0), Pair(166, 71)) << "as it looks in the window";
 }
 
+// In a small picture the usual size is kept legible.
+TEST(TextSize, NotesAreAsSmallAsTheHostWantsThem)
+{
+    Metrics chart;
+    chart.Compute(400, 300, 1);
+    const auto height = [&](int percent, float factor) { return SizeAnnotationText(chart, percent, factor).nHeight; };
+    EXPECT_GE(height(75, 1), 9);
+    EXPECT_LE(height(38, 1), 6);
+    EXPECT_LE(height(75, 0.5f), 6);
+}
+
 TEST(TextSize, MarginsAndShadowsFollow)
 {
     Metrics chart;
