@@ -64,11 +64,18 @@ private:
             FitHeight(rc);
         }
         if (m_pie.m_nFixedPieSize) {
-            double out = 0; // of slices that are pulled out
-            for (const PieSlice& slice : m_pie.m_aSlices) out = std::max(out, std::abs(slice.dExplodeY));
-            const double room = (m_pie.m_rcPlot.bottom - m_pie.m_rcPlot.top) / 2 - m_dRim - 2 * m_nText - out; // with labels above and below
-            const int half = ToInt(std::min(m_nLogicalWidth * double(std::clamp(m_pie.m_nFixedPieSize, 1, 100)) / 100, std::max(room, 1.0) / PieAspect(m_pie)));
-            const POINT middle{(m_pie.m_rcPlot.left + m_pie.m_rcPlot.right) / 2, (m_pie.m_rcPlot.top + m_pie.m_rcPlot.bottom) / 2};
+            const RECT& plot = m_pie.m_rcPlot;
+            double outX = 0, outY = 0; // of slices that are pulled out
+            for (const PieSlice& slice : m_pie.m_aSlices) {
+                outX = std::max(outX, std::abs(slice.dExplodeX));
+                outY = std::max(outY, std::abs(slice.dExplodeY));
+            }
+            const bool labels = m_pie.m_nSliceLabelContent != kNoLabels;
+            const double beside = labels ? m_dRim + 2 * m_nText : std::max(m_nTitle, m_nLine) + (m_pie.IsSolid() ? GetPieThickness(m_pie) : 0);
+            const double across = (plot.right - plot.left) / 2 - outX, up = (plot.bottom - plot.top) / 2 - beside - outY;
+            const double room = std::min(std::max(across, 1.0), std::max(up, 1.0) / PieAspect(m_pie));
+            const int half = ToInt(std::min(m_nLogicalWidth * double(std::clamp(m_pie.m_nFixedPieSize, 1, 100)) / 100, room));
+            const POINT middle{(plot.left + plot.right) / 2, (plot.top + plot.bottom) / 2};
             rc = {middle.x - half, middle.y - half, middle.x + half, middle.y + half};
         }
         rc.right = std::max(rc.right, rc.left + 1);

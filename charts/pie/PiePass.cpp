@@ -46,12 +46,21 @@ LayoutResult PiePass::Layout()
     MeasureLabelWidth();
     m_pie.m_nLabelRoom = 0;
     if (HasRoom()) return LayoutResult::Ready;
-    if (Shrink() == LayoutResult::Again) return LayoutResult::Again;
-    for (const int part : {3, 4}) {
-        m_pie.m_nLabelRoom = (plot.right - plot.left) / part;
-        if (HasRoom()) break;
-    }
+    // Beside a pie of a fixed size long names lose letters before all texts get too small to read.
+    const bool small = m_pie.m_nFixedPieSize && !m_pie.m_bCurFixedFontSize && m_pie.m_Look.inForce.nFontSize > 1;
+    if (!small && Shrink() == LayoutResult::Again) return LayoutResult::Again;
+    ShortenNames();
     return LayoutResult::Ready;
+}
+
+void PiePass::ShortenNames()
+{
+    const RECT& plot = m_pie.m_rcPlot;
+    const int least = m_pie.m_nFixedPieSize ? 7 : 4;
+    for (int part = 3; part <= least; ++part) {
+        m_pie.m_nLabelRoom = (plot.right - plot.left) / part;
+        if (HasRoom()) return;
+    }
 }
 
 // Both the pie and the labels beside it.
@@ -85,10 +94,11 @@ void PiePass::SizeLegend()
     LegendLayout& legend = m_pie.m_Legend;
     RECT& plot = m_pie.m_rcPlot;
     legend.aEntries.clear();
+    if (!m_pie.m_bShowPieLegend) return; // measuring many names takes longer than all the rest
     std::vector<std::wstring> texts;
     for (std::size_t n = 0; n < std::min(m_pie.m_aSlices.size(), kMostPieEntries); ++n) texts.push_back(m_pie.GetSliceName(m_pie.m_aSlices[n]));
     ::SizeLegend(m_pie, {.nWidth = plot.right - plot.left, .nHeight = plot.bottom - plot.top, .aBandOfAxis = {}, .aTexts = std::move(texts)});
-    if (m_pie.m_bShowPieLegend) TakeLegendRoom(legend, plot);
+    TakeLegendRoom(legend, plot);
 }
 
 // Widest number and widest name together: what the first try at the size of the pie leaves free.

@@ -21,6 +21,7 @@ private:
     void         SizeLegend();
     void         MeasureLabelWidth();
     bool         HasRoom();
+    void         ShortenNames();
     // DrawPlot
     void DrawNoData(HDC hDC);
     void DrawPie(HDC hDC);

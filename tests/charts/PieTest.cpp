@@ -188,6 +188,29 @@ TEST(Pie, LongNamesLeaveRoomForIt)
     EXPECT_GT(rc.right - rc.left, 50);
 }
 
+TEST(Pie, OfAFixedSizeKeepsItAndTheTexts)
+{
+    TestPie pie({10, 13, 16, 19, 22, 10});
+    pie.m_Look.host.nDataShadows = 0;
+    for (int n = 0; n < 6; ++n) pie.m_aPointLabels.Add(L"Slice number " + std::to_wstring(n + 1));
+    const auto width = [&](int size) {
+        pie.m_nFixedPieSize = size;
+        EXPECT_TRUE(pie.Draw(640, 480));
+        const RECT rc = FitPie(pie, PieLabels(pie)).shape.rc;
+        return rc.right - rc.left;
+    };
+    width(25);
+    const int text = pie.m_TextSizes.nTextHeight;
+    pie.m_YData.aFloats = {0, 1, 0, 0, 0, 0};
+    width(25);
+    EXPECT_EQ(pie.m_TextSizes.nTextHeight, text) << "a slice is pulled out: names lose letters";
+    pie.m_YData.aFloats = {0, 0, 0, 0, 0, 0};
+    pie.m_nSliceLabelContent = 3; // none
+    EXPECT_NEAR(width(30), 0.6 * 640, 2);
+    pie.m_Look.host.nDataShadows = 2; // wider than high
+    EXPECT_LE(width(60), pie.m_rcPlot.right - pie.m_rcPlot.left);
+}
+
 TEST(Pie, LeavesAsText)
 {
     TestPie pie({100, 150, 75, 175, 0, 0, 0, 0}, 2);
