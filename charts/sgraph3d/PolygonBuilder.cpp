@@ -54,7 +54,7 @@ public:
             for (int point = 0; point < c.m_nPoints; ++point) {
                 const double value = c.m_YData.GetAt(c.DataCell(subset, point));
                 if (c.m_YData.IsMissing(value)) continue;
-                const float y = HeightOf(value); // below the base for negative values
+                const float y = std::clamp(ToBox(c.m_YScale, value), kFloorHeight, -kFloorHeight); // below the base for negative values
                 AddBar({Start(dx, point), std::min(base, y), Start(dz, subset)}, {End(dx, point), std::max(base, y), End(dz, subset)}, {subset, point},
                        PointColor(subset, point, ColorAt(c.m_aSubsetColors, subset)));
             }
@@ -71,15 +71,12 @@ private:
         m_polygons.aCells.reserve(std::size_t(polygons));
     }
 
-    // What lies outside a manual range ends at the box.
-    float HeightOf(double dValue) const { return std::clamp(ToBox(c.m_YScale, dValue), kFloorHeight, -kFloorHeight); }
-
     bool FindCorner(int nSubset, int nPoint, Point3D& corner) const
     {
         const int cell = c.DataCell(nSubset, nPoint);
         const double x = c.m_XData.GetAt(cell), y = c.m_YData.GetAt(cell), z = c.m_ZData.GetAt(cell);
         if (c.m_bDataFactorFlag && (c.m_XData.IsMissing(x) || c.m_YData.IsMissing(y) || c.m_ZData.IsMissing(z))) return false;
-        corner = {ToBox(c.m_XScale, x), HeightOf(y), ToBox(c.m_ZScale, z)};
+        corner = {ToBox(c.m_XScale, x), ToBox(c.m_YScale, y), ToBox(c.m_ZScale, z)};
         return std::isfinite(corner.x) && std::isfinite(corner.y) && std::isfinite(corner.z);
     }
 

@@ -126,6 +126,20 @@ TEST(SurfacePolygons, BarsStandOnTheFloorOrAtZero)
     EXPECT_FLOAT_EQ(chart.m_Polygons.aRecords[1].afVertex[0][1], -10);
 }
 
+TEST(SurfacePolygons, GoOnBeyondTheHostsRangeUnlessTheyAreBars)
+{
+    for (const int mode : {1, 2}) {
+        Surface chart(2, 2, {100, 100, 100, 100}, mode);
+        chart.m_YAxis.nScaleControl = 3;
+        chart.m_YAxis.dManualMax = 50;
+        chart.Build();
+        float highest = 0;
+        for (const Polygon3D& polygon : chart.m_Polygons.aRecords)
+            for (const auto& vertex : polygon.afVertex) highest = std::max(highest, vertex[1]);
+        EXPECT_FLOAT_EQ(highest, mode == 1 ? 30 : 10); // the box ends at 10
+    }
+}
+
 // New data wait for the host's word.
 TEST(SurfacePolygons, StayUntilTheyAreAskedFor)
 {
