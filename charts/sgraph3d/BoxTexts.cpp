@@ -12,6 +12,7 @@ namespace {
 
 constexpr double kTenthsPerRadian = 572.95776;
 constexpr int kFarthest = 20; // steps that a text may stand away from its place
+constexpr int kMostAside = 3; // half letters
 constexpr std::size_t kShortest = 8; // part of a text that tells something
 constexpr int kLegible = 8; // pixels
 
@@ -219,6 +220,16 @@ bool BoxTexts::FindPlace(BoxText& text, int nOut, int nAlong) const
                 text = moved;
                 return true;
             }
+    // The nearest corner may touch the lower edge of the plot: its labels stand beside it.
+    if (!nOut || text.Bounds().bottom <= c.m_rcPlot.bottom) return false;
+    BoxText beside = text;
+    HoldInPlot(beside);
+    for (int step = 0; step < kMostAside; ++step) {
+        beside.Move((text.aOut[0] < 0 ? -1 : 1) * std::max(text.nHeight / 2, 1), 0);
+        if (!IsFree(beside)) continue;
+        text = beside;
+        return true;
+    }
     return false;
 }
 

@@ -230,6 +230,26 @@ TEST(SurfaceTexts, KeepOffEachOther)
             }
 }
 
+// They stand at the lower edge of the plot.
+TEST(SurfaceTexts, OfTheNearestCornerAreThere)
+{
+    Surface grid(9, 11, std::vector<float>(99, 400.0f));
+    for (AxisSettings* axis : {&grid.m_XAxis, &grid.m_ZAxis}) {
+        axis->nScaleControl = 3;
+        axis->dManualMin = 0;
+        axis->dManualMax = 12;
+        axis->bLabelHotSpots = 1;
+    }
+    grid.m_View.nElevation = 30;
+    int missing = 0;
+    for (int rotation = 0; rotation < 360; rotation += 10) {
+        grid.m_View.nDegreeOfRotation = rotation;
+        grid.Render(640, 480);
+        missing += grid.m_HotSpots.aData.GetSize() < 14; // 0, 2, ... 12 on both
+    }
+    EXPECT_LE(missing, 2);
+}
+
 TEST(SurfaceText, ListsWhatTheDataHave)
 {
     Surface chart(1, 2, {1.5f, 2});
