@@ -12,7 +12,7 @@
 
 namespace {
 
-constexpr int kFullDetail = 2, kLowestElevation = -10, kMostLabelValues = 200;
+constexpr int kFullDetail = 2, kMostLabelValues = 200;
 constexpr int kFarthestLabel = 10, kFarthestName = 100; // letters that they may stand aside
 constexpr std::size_t kMostNamesAside = 24;
 constexpr double kBetweenNames = 0.15; // of the height of their letters; at least three units

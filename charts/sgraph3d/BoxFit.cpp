@@ -13,9 +13,9 @@ constexpr int kMostAttempts = 600;
 
 class BoxFitter {
 public:
-    BoxFitter(SGraph3D& chart, int nSides)
+    BoxFitter(SGraph3D& chart, const BoxMargins& margins)
         : c(chart), p(chart.m_Projection),
-          m_plot{chart.m_rcPlot.left + nSides, chart.m_rcPlot.top, chart.m_rcPlot.right - nSides, chart.m_rcPlot.bottom - chart.m_nCaptionExtent}
+          m_plot{chart.m_rcPlot.left + margins.nSides, chart.m_rcPlot.top, chart.m_rcPlot.right - margins.nSides, chart.m_rcPlot.bottom - std::max(chart.m_nCaptionExtent, margins.nBelow)}
     {
     }
 
@@ -80,7 +80,7 @@ private:
 
 } // namespace
 
-void FitBox(SGraph3D& chart, int nSides)
+void FitBox(SGraph3D& chart, const BoxMargins& margins)
 {
-    BoxFitter(chart, nSides).Run();
+    BoxFitter(chart, margins).Run();
 }

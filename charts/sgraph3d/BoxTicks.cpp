@@ -68,19 +68,21 @@ BoxAxis ListTicks(SGraph3D& chart, BoxAxisIndex nAxis)
     return axis;
 }
 
-int MeasureBoxTexts(SGraph3D& chart)
+BoxMargins MeasureBoxTexts(SGraph3D& chart)
 {
     const FontChoice& font = chart.Look().LabelFont;
     const auto [height, width] = SizeAxisLabels(chart);
-    int widest = 0;
+    int widest = 0, widestName = 0;
     for (const BoxAxisIndex index : {kAxisX, kAxisY, kAxisZ}) {
         const BoxAxis axis = FindAxis(chart, index);
         const auto take = [&](const std::wstring& text, double part = 1) {
-            widest = std::max(widest, MeasureTextWidth(chart, {ToInt(height * part), ToInt(width * part), font, text.substr(0, kLongestLabel)}));
+            const int length = MeasureTextWidth(chart, {ToInt(height * part), ToInt(width * part), font, text.substr(0, kLongestLabel)});
+            widest = std::max(widest, length);
+            return length;
         };
         if (axis.settings.HasLabels() && axis.pNames) {
             const int names = std::min(index == kAxisX ? chart.m_nPoints : chart.m_nSubsets, kMostMeasured);
-            for (int n = 0; n < names; ++n) take(axis.pNames->GetAt(n));
+            for (int n = 0; n < names; ++n) widestName = std::max(widestName, take(axis.pNames->GetAt(n)));
         } else if (axis.settings.HasLabels()) {
             const NumberStyle style = UnitNumberStyle(chart, axis.settings, axis.scale.nDecimals, axis.found.nExponent);
             for (const double end : {axis.scale.dMin, axis.scale.dMax})
@@ -91,5 +93,9 @@ int MeasureBoxTexts(SGraph3D& chart)
             for (int n = 0; n < std::min(lines.aValue.GetSize(), kMostMeasured); ++n) take(lines.aText.GetStringAt(n), chart.m_nLineAnnotationTextSize / 100.0);
     }
     const int title = chart.m_YAxis.HasTitle() && !chart.m_YAxis.strTitle.empty() ? 4 * width + Scale(chart.m_TextSizes.nTextHeight, chart.m_FontFactors.fAxisTitles) : 0;
-    return std::min<int>(widest + 2 * width + title, (chart.m_rcPlot.right - chart.m_rcPlot.left) / 4);
+    const SIZE plot{chart.m_rcPlot.right - chart.m_rcPlot.left, chart.m_rcPlot.bottom - chart.m_rcPlot.top};
+    BoxMargins margins{std::min<int>(widest + 2 * width + title, plot.cx / 4)};
+    if (widestName && chart.m_View.nElevation >= kLowestElevation) // the name nearest to the reader stands nearly upright below the box
+        margins.nBelow = std::min<int>(height / 2 + Scale(widestName, 0.85f * chart.m_Picture.fPixelAspect), plot.cy / 5);
+    return margins;
 }

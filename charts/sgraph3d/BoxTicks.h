@@ -1,5 +1,6 @@
 #pragma once
 
+#include "charts/sgraph3d/BoxFit.h"
 #include "charts/sgraph3d/SGraph3D.h"
 
 #include <string>
@@ -31,7 +32,8 @@ struct BoxAxis {
     double Reported(const Tick& tick) const; // the value of a label to the host
 };
 
+constexpr int kLowestElevation = -10; // from further below the texts on the floor are not shown
+
 BoxAxis ListTicks(SGraph3D& chart, BoxAxisIndex nAxis); // asks the host for labels where it writes them
 
-// Room that the texts beside the box need at each side of the picture, whatever the rotation.
-int MeasureBoxTexts(SGraph3D& chart);
+BoxMargins MeasureBoxTexts(SGraph3D& chart);

@@ -1,7 +1,9 @@
+#include "charts/sgraph3d/BoxTicks.h"
 #include "charts/sgraph3d/Ranges.h"
 #include "charts/sgraph3d/SGraph3D.h"
 #include "charts/sgraph3d/TurnedPolygons.h"
 #include "core/Export.h"
+#include "tests/charts/WrittenTexts.h"
 
 #include <gtest/gtest.h>
 
@@ -248,6 +250,28 @@ TEST(SurfaceTexts, OfTheNearestCornerAreThere)
         missing += grid.m_HotSpots.aData.GetSize() < 14; // 0, 2, ... 12 on both
     }
     EXPECT_LE(missing, 2);
+}
+
+TEST(SurfaceTexts, NamesBelowBarsAreLegibleFromACorner)
+{
+    Surface bars(3, 12, std::vector<float>(36, 100.0f), 2);
+    for (int n = 0; n < 12; ++n) bars.m_aPointLabels.Add(std::wstring(L"Month ") + wchar_t(L'A' + n));
+    bars.m_View.nElevation = 30;
+    for (const int rotation : {40, 140, 220, 320}) {
+        bars.m_View.nDegreeOfRotation = rotation;
+        bars.Render(640, 480);
+        TextCollector collector(false);
+        DecodeMetafile(bars.m_Picture.hPicture, collector);
+        int names = 0;
+        for (const WrittenText& text : collector.m_aTexts) names += text.strText.size() == 7 && text.strText.starts_with(L"Month ") && text.Height() > 8;
+        EXPECT_GE(names, 6) << rotation;
+    }
+    EXPECT_GT(MeasureBoxTexts(bars).nBelow, 0);
+    bars.m_View.nElevation = -30;
+    EXPECT_EQ(MeasureBoxTexts(bars).nBelow, 0) << "seen from below they are hidden";
+    bars.m_View.nElevation = 30;
+    bars.m_XAxis.nStyle = bars.m_ZAxis.nStyle = kUnlabelledAxis;
+    EXPECT_EQ(MeasureBoxTexts(bars).nBelow, 0);
 }
 
 TEST(SurfaceText, ListsWhatTheDataHave)
