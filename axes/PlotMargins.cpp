@@ -90,6 +90,7 @@ void LayoutPass::ReserveXLabels()
 void LayoutPass::ReserveMeasuredXLabels()
 {
     const bool measured = c.m_nPointLabelOrientation.host != 0;
+    if (measured && m_bFirstCycle) SetScales(); // not those of the picture before
     if (measured) c.ComputeAllGridSteps();
     const auto reserve = [&](const AxisRef& axis, EdgeRooms& room, float fGap) {
         if (!axis.scale.bInUse) return;

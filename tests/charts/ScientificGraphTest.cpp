@@ -170,14 +170,16 @@ TEST(ContourColors, CoverThePlot)
 // Without labels on the left nothing else asks the layout to look again.
 TEST(ScientificGraph, KeepsRoomForUprightDates)
 {
-    Chart chart(1, {45474, 45478.5, 45500}, {1, 2, 3});
-    chart.m_DateAxis.nMode = 1;
-    chart.m_nPointLabelOrientation.host = 1;
-    chart.m_aYAxis[0].nStyle = 3;
-    chart.Draw();
-    const int room = chart.m_Rooms.Bottom.nLabels;
-    chart.Draw();
-    EXPECT_EQ(chart.m_Rooms.Bottom.nLabels, room);
+    for (const double first : {45474, 45355}) {
+        Chart chart(1, {first, first + 4.5, first + 26}, {1, 2, 3});
+        chart.m_DateAxis.nMode = 1;
+        chart.m_nPointLabelOrientation.host = 1;
+        chart.m_aYAxis[0].nStyle = 3;
+        chart.Draw();
+        const int room = chart.m_Rooms.Bottom.nLabels;
+        chart.Draw();
+        EXPECT_EQ(chart.m_Rooms.Bottom.nLabels, room) << first;
+    }
 }
 
 // The first label may lie in the next month.
