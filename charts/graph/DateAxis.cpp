@@ -221,7 +221,8 @@ private:
         if (IsWeekly() || IsMonthly()) return {true, date.nDay <= 7, date.nDay <= 7 ? int(kMonth) : -1, date.nDay <= 7};
         const int weekday = DayOfWeek(date);
         const bool newWeek = (before ? weekday < DayOfWeek(*before) : weekday == 1) && StartsDay(date, before);
-        const bool newMonth = HasSecondRow() ? before && date.nMonth != before->nMonth : newWeek && date.nMonth != std::exchange(nWeekMonth, date.nMonth);
+        const int weekMonth = newWeek ? std::exchange(nWeekMonth, date.nMonth) : date.nMonth;
+        const bool newMonth = HasSecondRow() ? before && date.nMonth != before->nMonth : weekMonth ? date.nMonth != weekMonth : date.nDay <= 7;
         if (!newWeek && !newMonth) return {};
         return {newWeek, newMonth, newMonth ? int(kMonth) : -1, newMonth};
     }

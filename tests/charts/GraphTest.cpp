@@ -13,6 +13,28 @@ std::vector<float> Values(const Graph& graph)
     return {graph.m_YData.aFloats.begin(), graph.m_YData.aFloats.end()};
 }
 
+int DateChart(const std::vector<double>& dates)
+{
+    const RECT place{0, 0, 700, 300};
+    const int chart = CQcreate(CQO_GRAPH, 0, &place, nullptr, 1);
+    SetData(chart, {L"Load"}, std::vector<float>(dates.size(), 1));
+    Set(chart, CQP_nDATETIMEMODE, 1);
+    Set(chart, CQP_bUSEDOUBLEXDATA, 1);
+    SetList(chart, CQP_daXDATA, dates);
+    return chart;
+}
+
+void ExpectLabels(int hChart, const std::vector<std::wstring>& labels)
+{
+    CQreinitialize(hChart);
+    CQresetimage(hChart, 700, 300);
+    TextCollector collector(false);
+    DecodeMetafile(CQgetmeta(hChart), collector);
+    std::string written;
+    for (const WrittenText& text : collector.m_aTexts) written += Describe(text) + "\n";
+    for (const std::wstring& label : labels) EXPECT_EQ(std::ranges::count(collector.m_aTexts, label, &WrittenText::strText), 1) << std::string(label.begin(), label.end()) << " among\n" << written;
+}
+
 } // namespace
 
 TEST(AppendData, PushesTheOldestPointsOut)
@@ -164,23 +186,23 @@ TEST(DateAxis, FindsTheDaysOfItsDates)
         const int perDay = std::max(int(480 / c.dStep), 1);
         std::vector<double> dates;
         for (int n = 0; n < points; ++n) dates.push_back(kMorning + n / perDay + n % perDay * c.dStep / 1440);
-        RECT place{0, 0, 700, 300};
-        const int chart = CQcreate(CQO_GRAPH, 0, &place, nullptr, 1);
-        SetData(chart, {L"Load"}, std::vector<float>(points, 1));
-        Set(chart, CQP_nDATETIMEMODE, 1);
-        Set(chart, CQP_bUSEDOUBLEXDATA, 1);
-        SetList(chart, CQP_daXDATA, dates);
+        const int chart = DateChart(dates);
         Set(chart, CQP_nAUTODATESTEP, c.nAutoStep);
         Set(chart, CQP_nAUTODATESPERDAY, c.nPerDay);
-        CQreinitialize(chart);
-        CQresetimage(chart, 700, 300);
-        TextCollector collector(false);
-        DecodeMetafile(CQgetmeta(chart), collector);
-        std::string written;
-        for (const WrittenText& text : collector.m_aTexts) written += Describe(text) + "\n";
-        for (const std::wstring& label : c.labels) EXPECT_EQ(std::ranges::count(collector.m_aTexts, label, &WrittenText::strText), 1) << std::string(label.begin(), label.end()) << " among\n" << written;
+        ExpectLabels(chart, c.labels);
         CQdestroy(chart);
     }
+}
+
+TEST(DateAxis, WeeksBeginWithTheirDayUnlessTheMonthDoesToo)
+{
+    constexpr double kMonday = 45502; // 29 July 2024
+    std::vector<double> dates;
+    for (int n = 0; n < 30; ++n) dates.push_back(kMonday + n / 5 * 7 + n % 5);
+    const int chart = DateChart(dates);
+    Set(chart, CQP_nAUTODATESTEP, -1);
+    ExpectLabels(chart, {L"29 Mon", L"Aug", L"12 Mon"});
+    CQdestroy(chart);
 }
 
 TEST(DateAxis, LabelsKeepApart)
