@@ -211,7 +211,7 @@ private:
             return {due, due, due && date.nMonth == 1 ? int(kYear) : -1, due};
         }
         if (dayStart) return {true, true, m_nLevel > kDay ? int(kDay) : newMonth && before ? int(kMonth) : -1, newMonth};
-        return m_nLevel > kDay ? JudgeTime(date) : DateTick{};
+        return m_nLevel > kDay ? JudgeTime(date, before) : DateTick{};
     }
 
     // A week begins with a tick. The first one of a month has a line and names the month, unless there
@@ -238,14 +238,16 @@ private:
     }
 
     // Times of a day keep clear of the labels of both its ends.
-    DateTick JudgeTime(const DateTimeFields& date) const
+    DateTick JudgeTime(const DateTimeFields& date, const std::optional<DateTimeFields>& before) const
     {
         constexpr struct {
             int nPeriod, nFirst; // minutes
         } kTimes[] = {{1440, 720}, {360, 0}, {180, 120}, {60, 0}, {30, 0}, {15, 0}, {5, 0}, {1, 0}};
         const auto [period, first] = kTimes[m_nLevel - kNoon];
         const int minute = date.nHour * 60 + date.nMinute;
-        const bool due = (minute + period - first) % period < m_dNextMinute && (m_nLevel != kSixHours || date.nHour > 0);
+        const auto periodOf = [&](int nMinute) { return (nMinute + period - first) / period; };
+        const bool counted = before && OnSameDay(date, *before) && periodOf(before->nHour * 60 + before->nMinute) == periodOf(minute); // by the point before
+        const bool due = !counted && (minute + period - first) % period < m_dNextMinute && (m_nLevel != kSixHours || date.nHour > 0);
         if (!due || !IsIntraday()) return {};
         const int room = m_nEscapement ? 2 * m_nWidth : (m_nDayWidth + WidthOf(m_chart.FormatDateLabel(StyleOfTime(date), date, false)) + m_nWidth) / 2;
         const double points = double(minute - m_start.nHour * 60 - m_start.nMinute) / m_dStep;

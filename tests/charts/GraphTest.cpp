@@ -205,6 +205,24 @@ TEST(DateAxis, WeeksBeginWithTheirDayUnlessTheMonthDoesToo)
     CQdestroy(chart);
 }
 
+// A logger needs a moment for each value.
+TEST(DateAxis, HasOneLineAnHourWhenValuesComeLate)
+{
+    std::vector<double> dates;
+    for (int n = 0; n < 95; ++n) dates.push_back(45474 + (8 * 3600 + 17 + 301.0 * n) / 86400);
+    const int chart = DateChart(dates);
+    Set(chart, CQP_nGRIDLINECONTROL, 2); // upright ones
+    ExpectLabels(chart, {L"9am", L"10am"});
+    const Canvas canvas(700, 300);
+    PlayMetaFile(canvas, CQgetmeta(chart));
+    RECT plot{};
+    CQvgetW(chart, CQP_rcPLOTAREA, &plot);
+    int lines = 0;
+    for (int x = plot.left + 5; x < plot.right - 5; ++x) lines += canvas.At(x, plot.top + 20) != RGB(255, 255, 255);
+    EXPECT_EQ(lines, 7) << "from 9:00 to 15:00";
+    CQdestroy(chart);
+}
+
 TEST(DateAxis, LabelsKeepApart)
 {
     constexpr double kMonday = 45474; // 1 July 2024
