@@ -15,7 +15,6 @@
 namespace {
 
 constexpr UINT kPercentText = 62106, kOccurrencesText = 62107;
-constexpr double kLeastCommonSize = 0.7;
 constexpr double kLeastShare = 0.85f; // titles that may lose characters get no smaller
 
 class AxisTitles {
@@ -27,19 +26,21 @@ public:
         SetChartBkColor(c, m_hDC, c.m_Colors.crDeskBack);
     }
 
-    // All Y titles have one size: that of the one with the least room, unless that makes all of them hard to read.
+    // All Y titles have one size: that of the one with the least room, but for those that are too long for any size.
     void DrawYTitles()
     {
-        TextSize size = m_full;
+        TextSize common = m_full;
         ForEachYTitle([&](const AxisRef& axis) {
-            std::wstring text = ParseYTitle(c, axis).strText;
+            const std::wstring whole = ParseYTitle(c, axis).strText;
+            std::wstring text = whole;
+            TextSize size = common;
             if (c.m_bRotated)
                 FitAcross(text, size, c.m_bTruncateYAxisTitles);
             else
                 FitUpright(text, RoomAlong(axis), size, m_full.nHeight, c.m_bTruncateYAxisTitles);
+            if (text == whole || c.m_bTruncateYAxisTitles) common = size;
         });
-        if (size.nHeight < kLeastCommonSize * m_full.nHeight) size = m_full;
-        ForEachYTitle([&](const AxisRef& axis) { DrawYTitle(axis, size); });
+        ForEachYTitle([&](const AxisRef& axis) { DrawYTitle(axis, common); });
     }
 
     void DrawXTitles()
@@ -75,14 +76,14 @@ private:
             }
     }
 
-    // Titles of neighbouring bands do not read as one, but may reach into the gap between them.
+    // Titles may reach into the gap between two bands.
     int RoomAlong(const AxisRef& axis) const
     {
         const int length = c.m_aYScale[axis.pos].nAxisLength, positions = c.PositionsInUse();
         if (positions == 1) return length;
         const bool oneBand = c.m_aYScale[AxisPos{0}].rcBand.top == c.m_aYScale[AxisPos{positions - 1}].rcBand.top;
         const int gap = c.m_nMultiAxesStyle == 1 && !oneBand ? m_nText * c.m_nAxisGapPercent / 100 : 0;
-        return length + gap - m_full.nWidth;
+        return length + gap;
     }
 
     void DrawYTitle(const AxisRef& axis, TextSize size)
@@ -218,25 +219,30 @@ private:
         Shorten(text, size, size.nHeight, bShorten, [&] { FitFontToWidth(c, size.nHeight, size.nWidth, room, text, 2, c.Look().LabelFont); });
     }
 
+    // Titles of neighbouring bands do not read as one.
+    int Air(TextSize size) const { return c.PositionsInUse() > 1 ? size.nWidth : 0; }
+
     int FitUpright(std::wstring& text, int nLength, TextSize& size, int nStart, bool bShorten) const
     {
         int extent = 0;
         Shorten(text, size, nStart, bShorten, [&] { extent = FitLength(size, text, nLength); });
-        while (extent > nLength && !text.empty()) { // even in the smallest letters
+        const bool cut = extent > nLength; // even in the smallest letters
+        while (cut && extent + Air(size) > nLength && !text.empty()) {
             text.pop_back();
             extent = FitLength(size, text, nLength);
         }
         return extent;
     }
 
-    // The length of the title, which has got smaller when it was longer than its axis.
+    // The length of the title, which has got smaller when it was longer than its axis, as far as it can be read.
     int FitLength(TextSize& size, const std::wstring& text, int nLength) const
     {
         if (nLength <= 0 || size.nHeight < 1 || size.nWidth < 1) return 0;
-        for (int step = 0;; ++step) {
+        for (;;) {
             const int extent = Scale(MeasureTextWidth(c, {size.nHeight, size.nWidth, c.Look().LabelFont, text, 0, 900}), c.m_Picture.fPixelAspect);
-            if (extent <= nLength || step == 100 || size.nHeight < 3 || size.nWidth < 3) return extent;
-            size = {Scale(size.nHeight, 0.9f), Scale(size.nWidth, 0.9f)};
+            const TextSize smaller{Scale(size.nHeight, 0.9f), Scale(size.nWidth, 0.9f)};
+            if (extent + Air(size) <= nLength || smaller.nHeight <= c.m_TextSizes.nTextWidth || smaller.nWidth < 2) return extent;
+            size = smaller;
         }
     }
 

@@ -35,6 +35,25 @@ void ExpectLabels(int hChart, const std::vector<std::wstring>& labels)
     for (const std::wstring& label : labels) EXPECT_EQ(std::ranges::count(collector.m_aTexts, label, &WrittenText::strText), 1) << std::string(label.begin(), label.end()) << " among\n" << written;
 }
 
+// Texts of a low picture with an axis for each of these titles, one above the other.
+std::vector<WrittenText> WriteStacked(const std::vector<std::wstring>& titles)
+{
+    const RECT place{0, 0, 1000, 320};
+    const int chart = CQcreate(CQO_GRAPH, 0, &place, nullptr, 1);
+    SetData(chart, std::vector<std::wstring>(titles.size()), std::vector<float>(12 * titles.size(), 20));
+    SetList(chart, CQP_naSUBSETSPERAXIS, std::vector<int>(titles.size(), 1));
+    for (std::size_t n = 0; n < titles.size(); ++n) {
+        Set(chart, CQP_nWORKINGAXIS, int(n));
+        Set(chart, CQP_szYAXISLABEL, titles[n].c_str());
+    }
+    CQreinitialize(chart);
+    CQresetimage(chart, 1000, 320);
+    TextCollector collector(false);
+    DecodeMetafile(CQgetmeta(chart), collector);
+    CQdestroy(chart);
+    return collector.m_aTexts;
+}
+
 } // namespace
 
 TEST(AppendData, PushesTheOldestPointsOut)
@@ -94,6 +113,28 @@ TEST(HorizontalBars, FrameShowsBelow)
         PlayMetaFile(canvas, graph.m_Picture.hPicture);
         EXPECT_NE(canvas.At(size.cx / 2 + 7, size.cy - 1), RGB(255, 255, 255)) << size.cx;
     }
+}
+
+TEST(YTitles, AreWholeAndOfOneSizeInALowPicture)
+{
+    const std::vector<std::wstring> titles{L"Pressure", L"Temperature", L"Humidity", L"Wind speed"};
+    const std::vector<WrittenText> texts = WriteStacked(titles);
+    std::set<double> heights;
+    for (const std::wstring& title : titles) {
+        const auto text = std::ranges::find(texts, title, &WrittenText::strText);
+        ASSERT_NE(text, texts.end()) << std::string(title.begin(), title.end());
+        heights.insert(std::round(text->Height()));
+    }
+    EXPECT_EQ(heights.size(), 1u);
+}
+
+TEST(YTitles, KeepApartWhereTheyAreCut)
+{
+    std::vector<RECT> places;
+    for (const WrittenText& text : WriteStacked(std::vector<std::wstring>(8, std::wstring(99, L'i'))))
+        if (text.strText.starts_with(L"ii")) places.push_back(text.Bounds());
+    ASSERT_EQ(places.size(), 8u);
+    for (std::size_t n = 1; n < places.size(); ++n) EXPECT_GT(places[n].top, places[n - 1].bottom) << n;
 }
 
 // Whichever way the labels run, and whatever draws them.
