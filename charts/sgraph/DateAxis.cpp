@@ -200,7 +200,7 @@ private:
             const std::wstring text = AskedTextOf(mark);
             if (first.empty()) first = text;
             const RECT rc = DrawLabel(mark.x, text);
-            if (m_axis.settings.bLabelHotSpots) m_chart.AddAxisLabelHotSpot(rc, CQHS_XAXISLABEL + m_bAtTop, 0, mark.dSerial);
+            if (m_chart.m_XAxis.bLabelHotSpots) m_chart.AddAxisLabelHotSpot(rc, CQHS_XAXISLABEL + m_bAtTop, 0, mark.dSerial);
         }
         return first;
     }

@@ -203,7 +203,7 @@ TEST(ScientificGraph, TellsWhereItsDatesBegin)
 TEST(ScientificGraph, HasDatesAbove)
 {
     Chart chart(1, {45474, 45478.5, 45700}, {1, 2, 3});
-    chart.m_DateAxis.nMode = chart.m_TXAxis.bShow = chart.m_XAxis.bLabelHotSpots = chart.m_TXAxis.bLabelHotSpots = 1;
+    chart.m_DateAxis.nMode = chart.m_TXAxis.bShow = chart.m_XAxis.bLabelHotSpots = 1;
     for (const bool own : {false, true}) {
         chart.m_TXAxis.nScaleControl = own ? 3 : 0;
         chart.Draw();
