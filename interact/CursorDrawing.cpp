@@ -1,3 +1,4 @@
+#include "axes/AutoDates.h"
 #include "axes/AxisMap.h"
 #include "core/Arithmetic.h"
 #include "core/Notifications.h"
@@ -76,7 +77,7 @@ private:
         const Pair values{graph ? m_cursor.nCurPoint - FirstPointShown(m_chart) + 1.0 : x, y};
         const AxisMap map(m_chart, pos, sides, m_chart.m_bRotated);
 
-        m_cursor.dPromptX = graph && !m_chart.m_DateAxis.nMode ? m_cursor.nCurPoint + 1 : x;
+        m_cursor.dPromptX = !graph ? x : m_chart.m_DateAxis.nMode ? DateOfPoint(m_chart, m_cursor.nPoint) : m_cursor.nCurPoint + 1;
         m_cursor.dPromptY = y;
         if (IsXNegated(m_chart, sides.bTopX)) m_cursor.dPromptX = -m_cursor.dPromptX;
         if ((sides.bRightY ? m_chart.m_aRYAxis : m_chart.m_aYAxis)[std::size_t(axis)].bInvert) m_cursor.dPromptY = -m_cursor.dPromptY;

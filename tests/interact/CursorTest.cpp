@@ -58,6 +58,23 @@ TEST(DataCursor, TurnsThePageThatItLeaves)
     EXPECT_EQ(chart.m_Scroll.nFirstPoint, 1);
 }
 
+TEST(DataCursor, TellsTheDateOfThePointOnEveryLine)
+{
+    HostedChart host;
+    Graph& chart = host.Chart();
+    host.SetData(3, 8);
+    chart.m_XData.SetSize(8);
+    for (int n = 0; n < 8; ++n) chart.m_XData.SetAt(n, 45474 + n);
+    chart.m_DateAxis.nMode = 1;
+    chart.m_Cursor.nMode = 2;
+    host.Draw();
+    for (const int subset : {0, 1, 2}) {
+        CQnset(host.Handle(), CQP_nCURSORSUBSET, subset);
+        CQnset(host.Handle(), CQP_nCURSORPOINT, 3);
+        EXPECT_EQ(chart.m_Cursor.dPromptX, 45477) << subset;
+    }
+}
+
 TEST(DataCursor, ShowsOnAGridLine)
 {
     HostedChart host;
