@@ -235,6 +235,14 @@ void GdiPlayer::OnText(POINT at, std::wstring_view text)
     DrawPlayedText(graphics.get(), m_now.textStyle, m_now.font->smoothFont.get(), at, text, textBrush.get(), backBrush.get());
 }
 
+// Only pictures for GDI+ have shaded bars. That can't draw into a metafile, which gets plain ones in the colour of the edge.
+void GdiPlayer::OnGradient(const GradientEscapeRecord& bar)
+{
+    if (!m_bRecorded) return;
+    const RECT rc{bar.left, std::min(bar.top, bar.bottom), bar.right + 1, std::max(bar.top, bar.bottom)};
+    FillRect(m_hDC, &rc, CBrush(CreateSolidBrush(bar.GetEdgeColor() & 0xFFFFFF)));
+}
+
 RenderSettings GetPlayerSettings(const RBaseEnt& chart)
 {
     RenderSettings settings = chart.m_Render;

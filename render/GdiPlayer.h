@@ -53,6 +53,7 @@ public:
     void OnPatBlt(POINT at, SIZE size) override { PatBlt(m_hDC, at.x, at.y, size.cx, size.cy, PATCOPY); }
     void OnPixel(POINT at, COLORREF cr) override { SetPixel(m_hDC, at.x, at.y, cr & 0xFFFFFF); }
     void OnText(POINT at, std::wstring_view text) override;
+    void OnGradient(const GradientEscapeRecord& bar) override;
 
 protected:
     struct Object {

@@ -319,6 +319,7 @@ TEST(Players, DrawWholeIntoAMetafile)
         constexpr POINT line[] = {{-500, 30}, {500, 30}};
         Polyline(dc, line, 2);
         WriteTextEscape(dc, 5, 50, L"Text");
+        WriteGradientEscape(dc, {70, 45, 90, 65}, true, kOpaque | 0xFF0000);
     });
     const std::vector<WORD> copy = Record([&](HDC dc) { Play<GdiPlayer>(dc, picture, {.bAntiAliasedText = 1}); });
     const HMETAFILE hCopy = SetMetaFileBitsEx(UINT(copy.size() * sizeof(WORD)), reinterpret_cast<const BYTE*>(copy.data()));
@@ -330,4 +331,5 @@ TEST(Players, DrawWholeIntoAMetafile)
     for (int y = 50; y < 70; ++y)
         for (int x = 0; x < 60; ++x) dark += canvas.At(x, y) == 0;
     EXPECT_GT(dark, 10) << "the text";
+    EXPECT_EQ(canvas.At(80, 55), RGB(0, 0, 255)) << "a shaded bar is plain";
 }
