@@ -3,7 +3,11 @@
 #include "classlib/Gdi.h"
 #include "core/Arithmetic.h"
 
+#include <array>
+#include <bit>
 #include <cstdlib>
+#include <map>
+#include <mutex>
 
 using namespace Gdiplus;
 using namespace Gdiplus::DllExports;
@@ -32,11 +36,11 @@ int GetPlayedEm(int nHeight)
     return EmOfCell(std::abs(ToInt(nHeight * kPlayedFontScale)));
 }
 
+namespace {
+
 // The metrics of a small font are rounded by up to a pixel, the widths of its letters tell.
-int GetGdiEm(LOGFONTW font)
+int MeasureGdiEm(LOGFONTW font)
 {
-    if (font.lfHeight <= 0) return -font.lfHeight;
-    font.lfEscapement = font.lfOrientation = 0;
     const CDC memory(CreateCompatibleDC(nullptr));
     TEXTMETRICW metrics{};
     const auto measure = [&](LONG height) {
@@ -52,6 +56,24 @@ int GetGdiEm(LOGFONTW font)
     int em = int(metrics.tmHeight - metrics.tmInternalLeading);
     if (font.lfWidth) return em;
     for (++em; em > 1 && measure(-em) > width;) --em;
+    return em;
+}
+
+} // namespace
+
+// Measuring would take most of the time of a drawing, and charts use the same few fonts again and again.
+int GetGdiEm(LOGFONTW font)
+{
+    if (font.lfHeight <= 0) return -font.lfHeight;
+    font.lfEscapement = font.lfOrientation = 0;
+    using Key = std::array<BYTE, sizeof font>;
+    static std::mutex mutex;
+    static std::map<Key, int> known;
+    const std::scoped_lock lock(mutex);
+    constexpr std::size_t most = 200;
+    if (known.size() >= most) known.clear();
+    int& em = known[std::bit_cast<Key>(font)];
+    if (!em) em = MeasureGdiEm(font);
     return em;
 }
 
