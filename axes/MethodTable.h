@@ -85,8 +85,5 @@ const PlottingMethod& FindMethod(int nCode, int nObjectType);
 const PlottingMethod& MethodOfAxis(const BaseGrph& chart, int nAxis);     // in force
 const PlottingMethod& MethodOfSubset(const BaseGrph& chart, int nSubset); // that of its axis unless subsets have their own
 
-// The picture has Z values: as heights, as sizes, or where bars start.
-bool ShowsZ(const BaseGrph& chart);
-
 // The high/low method is called by the style of its axis.
 unsigned HighLowMenuText(int nStyle);

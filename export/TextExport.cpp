@@ -1,7 +1,5 @@
 #include "export/TextExport.h"
 
-#include "axes/BaseGrph.h"
-#include "axes/MethodTable.h"
 #include "axes/NumberText.h"
 #include "classlib/WaitCursor.h"
 #include "core/Export.h"
@@ -99,14 +97,6 @@ private:
     std::wstring m_text;
 };
 
-std::wstring NumberText(const RBaseEnt& chart, const DataColumn& column, double dValue, const TextExportOptions& options)
-{
-    if (!options.nPrecision) return FormatValue(chart, dValue);
-    std::wstring text = SignificantText(dValue, column.bUseDoubles ? 15 : 7);
-    LocalizeDecimalPoint(chart, text);
-    return text;
-}
-
 std::span<const BYTE> BytesOf(const std::wstring& text, std::size_t nLength)
 {
     return {reinterpret_cast<const BYTE*>(text.data()), nLength * sizeof(wchar_t)};
@@ -134,15 +124,11 @@ bool ExportText(RBaseEnt& chart, const TextExportOptions& options, const wchar_t
 
 std::wstring ExportedNumber(const RBaseEnt& chart, const DataColumn& column, double dValue, const TextExportOptions& options)
 {
-    return column.IsMissing(dValue) ? L" " : NumberText(chart, column, dValue, options);
-}
-
-void AddExportedZ(std::vector<std::wstring>& aTexts, const BaseGrph& chart, int nCell, const TextExportOptions& options)
-{
-    if (!ShowsZ(chart)) return;
-    const double z = chart.m_ZData.GetAt(nCell);
-    const bool start = chart.m_bYRangeIncludesZ || chart.m_bStackedZBase; // where a bar starts is never missing
-    aTexts.push_back(start ? NumberText(chart, chart.m_ZData, z, options) : ExportedNumber(chart, chart.m_ZData, z, options));
+    if (column.IsMissing(dValue)) return L" ";
+    if (!options.nPrecision) return FormatValue(chart, dValue);
+    std::wstring text = SignificantText(dValue, column.bUseDoubles ? 15 : 7);
+    LocalizeDecimalPoint(chart, text);
+    return text;
 }
 
 int CQCALL CQexporttextW(int hChart, int nPrecision, int bTable, int bLabels, int nOrder, const wchar_t* pszFile)

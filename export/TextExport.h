@@ -4,8 +4,6 @@
 
 #include <optional>
 
-class BaseGrph;
-
 // What a chart type supplies to the text export. It inherits this beside its base.
 class TextSource {
 public:
@@ -24,6 +22,3 @@ bool ExportText(RBaseEnt& chart, const TextExportOptions& options, const wchar_t
 
 // A value as the options want it; a blank when it is missing.
 std::wstring ExportedNumber(const RBaseEnt& chart, const DataColumn& column, double dValue, const TextExportOptions& options);
-
-// The Z value of a cell, when the picture shows it.
-void AddExportedZ(std::vector<std::wstring>& aTexts, const BaseGrph& chart, int nCell, const TextExportOptions& options);

@@ -1269,7 +1269,7 @@ CQAPI int CQCALL CQprintgraph(int hChart, int nWidth, int nHeight, int nOrientat
 CQAPI int CQCALL CQprintgraphEx(int hChart, HDC hDC, int nWidth, int nHeight, int x, int y);
 /* To the clipboard without a file name. The text is UTF-16. A list has commas in place of tabs, or semicolons where numbers
  * have decimal commas; a table has points as rows, and X and Y in one cell: scientific and polar graphs go to a spreadsheet
- * as a list. Z is the last column where the picture shows it. */
+ * as a list. Only surfaces give their Z values. */
 CQAPI int CQCALL CQexporttextA(int hChart, BOOL bAllDigits, BOOL bTable, BOOL bLabels, BOOL bCommasOrPointRows,
     const char* pszFile);
 CQAPI int CQCALL CQexporttextW(int hChart, BOOL bAllDigits, BOOL bTable, BOOL bLabels, BOOL bCommasOrPointRows,

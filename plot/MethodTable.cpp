@@ -92,10 +92,3 @@ unsigned HighLowMenuText(int nStyle)
     }
     return 62035; // undefined
 }
-
-bool ShowsZ(const BaseGrph& chart)
-{
-    const auto needsZ = [](const auto& method) { return IsContourMethod(method.inForce) || method.inForce == CQPM_BUBBLE; };
-    return chart.m_bYRangeIncludesZ || chart.m_bStackedZBase ||
-           (chart.IsType(CQO_SGRAPH) && std::any_of(chart.m_anPlottingMethod.begin(), chart.m_anPlottingMethod.end(), needsZ));
-}

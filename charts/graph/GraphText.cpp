@@ -1,6 +1,5 @@
 #include "axes/AutoDates.h"
 #include "axes/AxisMap.h"
-#include "axes/MethodTable.h"
 #include "axes/StackedTotals.h"
 #include "charts/graph/Graph.h"
 #include "core/Module.h"
@@ -8,8 +7,7 @@
 
 std::vector<std::wstring> Graph::GetDataTypes() const
 {
-    const std::wstring z = ShowsZ(*this) ? App().LoadText(62273) : std::wstring();
-    return {App().LoadText(62051) + z, App().LoadText(62052) + z};
+    return {App().LoadText(62051), App().LoadText(62052)};
 }
 
 // The subsets that stand on each other are shares of their point's total while the chart shows them so.
@@ -23,7 +21,6 @@ std::vector<std::wstring> Graph::GetCellTexts(int nSubset, int nPoint, const Tex
         unit = L"%";
     }
     std::vector<std::wstring> texts{ExportedNumber(*this, m_YData, value, options) + unit};
-    AddExportedZ(texts, *this, DataCell(nSubset, nPoint), options);
     if (options.nDataType == 1) texts.insert(texts.begin(), std::to_wstring(nPoint + 1));
     return texts;
 }

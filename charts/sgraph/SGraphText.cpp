@@ -1,12 +1,11 @@
 #include "axes/AxisMap.h"
-#include "axes/MethodTable.h"
 #include "charts/sgraph/SGraph.h"
 #include "core/Module.h"
 #include "interact/PointText.h"
 
 std::vector<std::wstring> SGraph::GetDataTypes() const
 {
-    return {App().LoadText(62056) + (ShowsZ(*this) ? App().LoadText(62273) : std::wstring())};
+    return {App().LoadText(62056)};
 }
 
 // Only the bottom axis has dates.
@@ -15,7 +14,5 @@ std::vector<std::wstring> SGraph::GetCellTexts(int nSubset, int nPoint, const Te
     const int cell = DataCell(nSubset, nPoint);
     const double x = m_XData.GetAt(cell);
     const bool date = m_DateAxis.nMode && !m_XData.IsMissing(x) && !FindScaleSides(*this, 0, nSubset).bTopX;
-    std::vector<std::wstring> texts{date ? FormatDateValue(*this, x) : ExportedNumber(*this, m_XData, x, options), ExportedNumber(*this, m_YData, m_YData.GetAt(cell), options)};
-    AddExportedZ(texts, *this, cell, options);
-    return texts;
+    return {date ? FormatDateValue(*this, x) : ExportedNumber(*this, m_XData, x, options), ExportedNumber(*this, m_YData, m_YData.GetAt(cell), options)};
 }

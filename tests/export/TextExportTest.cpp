@@ -56,14 +56,6 @@ TEST_F(TextExport, SharesOfStackedSubsets)
     EXPECT_EQ(Text(), L"0.0%\r\n0.0%\r\n \r\n0.0%\r\n0.0%\r\n0.0%\r\n");
 }
 
-TEST_F(TextExport, WhereBarsStart)
-{
-    chart.m_bYRangeIncludesZ = 1;
-    chart.m_ZData.aFloats = {1, 0, 0, 2, 3, 4};
-    options.bList = options.nOrderOrDelimiter = 1;
-    EXPECT_EQ(Text(), L"1.5,1.0\r\n2.0,0.0\r\n ,0.0\r\n4.0,2.0\r\n5.0,3.0\r\n6.2,4.0\r\n");
-}
-
 TEST_F(TextExport, DatesAndDecimalCommas)
 {
     chart.m_Regional.sDecimal[0] = L',';
