@@ -21,7 +21,9 @@ public:
     bool Write(std::span<const BYTE> bytes)
     {
         DWORD done = 0;
-        return WriteFile(m_hFile, bytes.data(), DWORD(bytes.size()), &done, nullptr) && done == bytes.size();
+        if (!WriteFile(m_hFile, bytes.data(), DWORD(bytes.size()), &done, nullptr)) return false;
+        if (done != bytes.size()) SetLastError(ERROR_DISK_FULL);
+        return done == bytes.size();
     }
     bool Close() { return !IsOpen() || CloseHandle(std::exchange(m_hFile, INVALID_HANDLE_VALUE)); }
     const wchar_t* GetName() const { return m_name.c_str(); }
