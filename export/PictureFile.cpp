@@ -12,7 +12,7 @@ enum Message : UINT { openError = 61735, writeError = 61736 };
 bool MayAsk(const RBaseEnt& chart)
 {
     USEROBJECTFLAGS station{};
-    return !chart.m_Dialogs.bNoDialogs && IsWindowVisible(GetAncestor(ShowingWindow(chart), GA_ROOT)) &&
+    return IsWindowVisible(GetAncestor(ShowingWindow(chart), GA_ROOT)) &&
            GetUserObjectInformationW(GetProcessWindowStation(), UOI_FLAGS, &station, sizeof station, nullptr) && (station.dwFlags & WSF_VISIBLE);
 }
 

@@ -320,7 +320,7 @@ enum {
     CQP_bEMFBACKGROUND = 2031,                      /* enhanced metafiles hold bitmaps and gradients */
     CQP_bPRINTIMAGEPASS = 2032,                     /* the next picture goes to the printer as an image */
     CQP_nTEXTHINT = 2033,                           /* GDI+ text rendering hint */
-    CQP_bNODIALOGS = 2037,                          /* no dialog or menu opens by mouse or key, and exports do not ask whether to try again */
+    CQP_bNODIALOGS = 2037,                          /* no dialog or menu opens by mouse or key */
     CQP_nOBJECTTYPE = 2100,                         /* object type code, set by the chart type */
     CQP_szMAINTITLE = 2105,                         /* main title */
     CQP_nSCROLLCODE = 2106,                         /* scroll action being notified */

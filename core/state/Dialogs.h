@@ -11,7 +11,7 @@ struct DialogSettings {
     int               bAllowExporting = 1;                // export and print dialogs allowed
     int               bAllowMaximization = 1;             // maximized view allowed
     int               bAllowPopup = 1;                    // popup menu allowed
-    int               bNoDialogs = 0;                     // no dialog or menu opens by mouse or key, nor a question by an export
+    int               bNoDialogs = 0;                     // no dialog or menu opens by mouse or key
     int               bEditHostValues = 1;                // menu and dialogs change the host values, not the user copies
     int               bHideHelp = 1;                      // no Help button and no Help item
     std::wstring      strHelpFile = L"cqcharts.hlp";      // help file

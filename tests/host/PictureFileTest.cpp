@@ -184,9 +184,9 @@ TEST_F(PictureFiles, FailWhole)
 {
     const auto Window = [](DWORD nStyle, HWND hParent) { return CreateWindowW(L"STATIC", L"", nStyle, 0, 0, 600, 400, hParent, nullptr, nullptr, nullptr); };
     const HWND seen = Window(WS_OVERLAPPED | WS_VISIBLE, nullptr);
-    const int chart = Graph(), shown = Graph(seen), silent = Graph(seen);
-    const int unseen[] = {chart, silent, Graph(Window(WS_OVERLAPPED, nullptr)), Graph(Window(WS_VISIBLE, HWND_MESSAGE))};
-    lib.Call("CQnset", silent, kNoDialogs, 1);
+    const int chart = Graph(), shown = Graph(seen);
+    const int unseen[] = {chart, Graph(Window(WS_OVERLAPPED, nullptr)), Graph(Window(WS_VISIBLE, HWND_MESSAGE))};
+    lib.Call("CQnset", shown, kNoDialogs, 1); // by mouse and key
     const std::filesystem::path old = folder / L"old.png";
     std::ofstream(old) << "old";
     SetFileAttributesW(old.c_str(), FILE_ATTRIBUTE_READONLY);
