@@ -10,10 +10,18 @@ bool IsDialogKey(UINT nMessage)
     return nMessage >= WM_KEYFIRST && nMessage <= WM_SYSDEADCHAR && nMessage != WM_CHAR;
 }
 
+// An open menu reads its keys itself.
+bool IsMenuOpen()
+{
+    GUITHREADINFO info{};
+    info.cbSize = sizeof info;
+    return GetGUIThreadInfo(GetCurrentThreadId(), &info) && info.flags & (GUI_INMENUMODE | GUI_SYSTEMMENUMODE | GUI_POPUPMENUMODE);
+}
+
 LRESULT CALLBACK OnMessageRead(int nCode, WPARAM wParam, LPARAM lParam)
 {
     MSG& msg = *reinterpret_cast<MSG*>(lParam);
-    if (nCode >= 0 && wParam == PM_REMOVE && IsDialogKey(msg.message)) {
+    if (nCode >= 0 && wParam == PM_REMOVE && IsDialogKey(msg.message) && !IsMenuOpen()) {
         const CFullPrecision precision;
         if (CWinApp::PreTranslateMessage(msg)) { // nothing is left of it for the host's loop
             msg.hwnd = nullptr;

@@ -92,6 +92,14 @@ TEST(Dialog, ModelessOneGetsItsKeysInAnyLoop)
     Press(first, VK_TAB);
     PumpAll();
     EXPECT_EQ(GetFocus(), GetDlgItem(dialog.GetSafeHwnd(), 101));
+
+    const HMENU menu = CreatePopupMenu();
+    AppendMenuW(menu, MF_STRING, 1, L"Copy");
+    Press(GetFocus(), VK_ESCAPE);
+    TrackPopupMenu(menu, 0, 0, 0, 0, dialog.GetSafeHwnd(), nullptr);
+    DestroyMenu(menu);
+    EXPECT_TRUE(dialog.GetSafeHwnd()) << "the key was for its menu";
+
     Press(GetFocus(), VK_ESCAPE);
     PumpAll();
     EXPECT_FALSE(dialog.GetSafeHwnd());
