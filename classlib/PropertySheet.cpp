@@ -53,6 +53,10 @@ BOOL CPropertyPage::OnDrawItem(DRAWITEMSTRUCT& item)
 bool CPropertySheet::Create(HWND hOwner)
 {
     if (GetSafeHwnd() || m_aPages.empty()) return false;
+    const HWND focus = GetFocus();
+    ::SetFocus(nullptr); // who hears of it may end the owner: not while Windows makes the sheet
+    ::SetFocus(focus);   // a dialog that owns the sheet gives it back afterwards
+    if (hOwner && !IsWindow(hOwner)) return false;
     std::vector<PROPSHEETPAGEW> pages;
     for (CPropertyPage* page : m_aPages) {
         PROPSHEETPAGEW& p = pages.emplace_back();

@@ -115,6 +115,36 @@ TEST_F(CustomizeTest, ModalRunAnswersAndSurvivesItsChart)
     EXPECT_TRUE(IsWindowEnabled(m_hHost));
 }
 
+// A panel that closes when its chart loses the focus.
+TEST_F(CustomizeTest, HostClosesWhileTheSheetOpens)
+{
+    const WNDPROC panel = [](HWND hWnd, UINT nMessage, WPARAM wParam, LPARAM lParam) CALLBACK -> LRESULT {
+        if (nMessage == WM_COMMAND && HIWORD(wParam) == CQN_KILLFOCUS) DestroyWindow(hWnd);
+        return DefWindowProcW(hWnd, nMessage, wParam, lParam);
+    };
+    Create(CQO_GRAPH);
+    SetFocus(Chart().GetSafeHwnd());
+    SetWindowLongPtrW(m_hHost, GWLP_WNDPROC, LONG_PTR(panel));
+    CQlaunchcustomize(m_hChart);
+    EXPECT_FALSE(IsWindow(m_hHost));
+}
+
+TEST_F(CustomizeTest, FocusComesBackInADialog)
+{
+    alignas(DWORD) const struct {
+        DLGTEMPLATE dialog{WS_POPUP | WS_VISIBLE, 0, 0, 0, 0, 200, 150};
+        WORD menu = 0, windowClass = 0, title = 0;
+    } host;
+    DestroyWindow(m_hHost);
+    m_hHost = CreateDialogIndirectW(nullptr, &host.dialog, nullptr, nullptr);
+    CreateWindowW(L"EDIT", L"", WS_CHILD | WS_VISIBLE | WS_TABSTOP, 0, 300, 100, 20, m_hHost, nullptr, nullptr, nullptr);
+    Create(CQO_GRAPH);
+    Chart().SetFocus();
+    Open();
+    Press(IDCANCEL);
+    EXPECT_EQ(GetFocus(), Chart().GetSafeHwnd());
+}
+
 TEST_F(CustomizeTest, HostDestroysTheChartWhenToldOfAChange)
 {
     for (const int button : {kApply, int(IDOK), kOriginal}) {
