@@ -3,6 +3,7 @@
 #include "axes/BaseGrph.h"
 #include "axes/MethodTable.h"
 #include "include/cqplot.h"
+#include "render/TextOutput.h"
 
 namespace {
 
@@ -129,7 +130,7 @@ void CAxisPage::Commit()
         double* const limits[] = {&settings.dManualMin, &settings.dManualMax};
         for (int end = 0; end < 2; ++end) {
             if (TakeEdited(group.anLimit[end]))
-                *limits[end] = ParseLimit(GetText(group.anLimit[end])) / units.dFactor;
+                *limits[end] = ParseLimit(WithDecimalPoint(m_chart, GetText(group.anLimit[end]))) / units.dFactor;
             else if (settings.nScaleControl)
                 *limits[end] = units.Plain(*limits[end]); // now it is a manual one
         }

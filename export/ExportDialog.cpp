@@ -5,6 +5,7 @@
 #include "export/ChartTitle.h"
 #include "export/DialogControls.h"
 #include "export/TextExport.h"
+#include "render/TextOutput.h"
 
 #include <commdlg.h>
 
@@ -264,7 +265,8 @@ void CExportDlg::WriteSize(int nUnit)
 
 bool CExportDlg::ReadSize()
 {
-    return ReadNumber(GetControlText(GetSafeHwnd(), kWidth), m_choice.fWidth) & ReadNumber(GetControlText(GetSafeHwnd(), kHeight), m_choice.fHeight);
+    const auto read = [&](int control, float& size) { return ReadNumber(WithDecimalPoint(m_chart, GetControlText(GetSafeHwnd(), control)), size); };
+    return read(kWidth, m_choice.fWidth) & read(kHeight, m_choice.fHeight);
 }
 
 // The size is kept in inches, whatever the unit.

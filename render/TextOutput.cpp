@@ -4,6 +4,8 @@
 #include "render/Colors.h"
 #include "render/EscapeRecords.h"
 
+#include <algorithm>
+
 // A text record of a metafile is in 8 bits. The players of modes 1 and 2 know one with all characters.
 BOOL ChartTextOut(const RBaseEnt& chart, HDC hDC, int x, int y, std::wstring_view text)
 {
@@ -58,4 +60,10 @@ void LocalizeDecimalPoint(const RBaseEnt& chart, std::wstring& strNumber)
 {
     const std::size_t point = strNumber.find(L'.');
     if (point != strNumber.npos && chart.m_Regional.sDecimal[0]) strNumber[point] = chart.m_Regional.sDecimal[0];
+}
+
+std::wstring WithDecimalPoint(const RBaseEnt& chart, std::wstring strTyped)
+{
+    std::ranges::replace(strTyped, chart.m_Regional.sDecimal[0], L'.');
+    return strTyped;
 }

@@ -96,6 +96,10 @@ TEST_F(CustomizeTest, AxisRanges)
     EXPECT_EQ(axis.nScaleControl, 1);
     EXPECT_EQ(axis.dManualMin, -25.5);
     EXPECT_EQ(As<BaseGrph>().m_aYScale[AxisPos{}].dMin, -25.5) << "the picture has it";
+    Chart().m_Regional.sDecimal[0] = L',';
+    Type(1643, L"-50,5");
+    Press(kApply);
+    EXPECT_EQ(axis.dManualMin, -50.5);
     Type(1643, L"nan");
     Press(kApply);
     EXPECT_EQ(axis.dManualMin, 0);

@@ -105,6 +105,21 @@ TEST_F(ExportDialogs, BeginsWithASizeInTheChosenUnit)
     }
 }
 
+TEST_F(ExportDialogs, SizeWithTheUsersDecimalSign)
+{
+    chart.Chart().m_Regional.sDecimal[0] = L',';
+    chart.Chart().m_Export.nFormat = 5;
+    CQlaunchexport(chart.Handle());
+    const HWND dialog = Open(DialogKind::Export);
+    for (const wchar_t* millimeters : {L"88,9", L"88.9"}) {
+        Click(dialog, kMillimeters);
+        SetDlgItemTextW(dialog, kWidth, millimeters);
+        SendMessageW(dialog, WM_COMMAND, MAKEWPARAM(kWidth, EN_KILLFOCUS), LPARAM(GetDlgItem(dialog, kWidth)));
+        Click(dialog, kInches);
+        EXPECT_EQ(Text(dialog, kWidth), L"3.500") << int(millimeters[2]);
+    }
+}
+
 TEST_F(ExportDialogs, TextOfTwoChartsAndOneDestroyed)
 {
     HostedChart other;
