@@ -116,7 +116,7 @@ bool ReadNumber(const std::wstring& text, float& number)
 
 constexpr CMessageRow kMessages[] = {
     OnControl<CExportDlg, &CExportDlg::OnFormat>(BN_CLICKED, kEmf, kText),
-    OnControl<CExportDlg, &CExportDlg::OnDestination>(BN_CLICKED, kClipboard, kPrinter),
+    OnControl<CExportDlg, &CExportDlg::UpdateControls>(BN_CLICKED, kClipboard, kPrinter),
     OnControl<CExportDlg, &CExportDlg::OnUnit>(BN_CLICKED, kOwnUnit, kPoints),
     OnControl<CExportDlg, &CExportDlg::OnSizeLeft>(EN_KILLFOCUS, kWidth, kHeight),
     OnControl<CExportDlg, &CExportDlg::OnFileName>(EN_SETFOCUS, kFileName),
@@ -155,7 +155,6 @@ void CExportDlg::ShowChoices()
     CheckRadioButton(hWnd, kClipboard, kPrinter, kClipboard + settings.nDestination);
     CheckRadioButton(hWnd, kOwnUnit, kPoints, kOwnUnit + settings.nSizeUnit);
     SetDlgItemTextW(hWnd, kFileName, settings.strFileName.c_str());
-    EnableControls(hWnd, {kBrowse, kFileName}, kClipboard + settings.nDestination == kFile);
 
     ShowControls(hWnd, {kJpg}, settings.bAllowJpeg != 0);
     ShowControls(hWnd, {kWmf}, settings.bAllowWmf != 0);
@@ -192,6 +191,9 @@ void CExportDlg::UpdateControls()
 {
     const HWND hWnd = GetSafeHwnd();
     ReadChoices();
+    if (m_choice.nDestination == kClipboard && m_choice.nFormat == kSvg) CheckRadioButton(hWnd, kClipboard, kPrinter, m_choice.nDestination = kFile);
+    EnableControls(hWnd, {kClipboard}, m_choice.nFormat != kSvg); // no program takes it from there
+    EnableControls(hWnd, {kBrowse, kFileName}, m_choice.nDestination == kFile);
     if (m_choice.nDestination != kPrinter && m_choice.nFormat == kEmf && m_choice.nUnit == kOwnUnit) { // it has no pixels
         CheckRadioButton(hWnd, kOwnUnit, kPoints, m_choice.nUnit = kMillimeters);
         WriteSize(kMillimeters);
@@ -226,12 +228,6 @@ void CExportDlg::OnFormat()
     const bool text = IsDlgButtonChecked(hWnd, kText);
     if (text && IsDlgButtonChecked(hWnd, kPrinter)) CheckRadioButton(hWnd, kClipboard, kPrinter, kFile);
     EnableControls(hWnd, {kPrinter}, !text);
-    OnDestination();
-}
-
-void CExportDlg::OnDestination()
-{
-    EnableControls(GetSafeHwnd(), {kBrowse, kFileName}, IsDlgButtonChecked(GetSafeHwnd(), kFile));
     UpdateControls();
 }
 

@@ -13,7 +13,7 @@ public:
 
     void OnOK() override;
     void OnFormat();
-    void OnDestination();
+    void UpdateControls(); // also when another destination is chosen
     void OnUnit();
     void OnSizeLeft();     // the size has been edited
     void OnFileName();     // it is filled by the file dialog only
@@ -28,7 +28,6 @@ protected:
 private:
     void ShowChoices();    // the chart's first ones
     void ReadChoices();
-    void UpdateControls();
     void WritePixels();
     void WriteSize(int nUnit);
     bool ReadSize();       // false: not a number

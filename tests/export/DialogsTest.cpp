@@ -9,7 +9,7 @@
 
 namespace {
 
-enum { kEmf = 1400, kBmp = 1402, kPng = 1404, kText = 1406, kFile = 1025, kPrinter = 1026, kName = 1027, kBrowse = 1030, kOwnUnit = 1055, kMillimeters, kInches, kWidth = 1037, kHeight, kUnit = 1043 };
+enum { kEmf = 1400, kBmp = 1402, kPng = 1404, kSvg, kText, kClipboard = 1024, kFile, kPrinter, kName = 1027, kBrowse = 1030, kOwnUnit = 1055, kMillimeters, kInches, kWidth = 1037, kHeight, kUnit = 1043 };
 
 class ExportDialogs : public testing::Test {
 protected:
@@ -117,6 +117,24 @@ TEST_F(ExportDialogs, SizeWithTheUsersDecimalSign)
         SendMessageW(dialog, WM_COMMAND, MAKEWPARAM(kWidth, EN_KILLFOCUS), LPARAM(GetDlgItem(dialog, kWidth)));
         Click(dialog, kInches);
         EXPECT_EQ(Text(dialog, kWidth), L"3.500") << int(millimeters[2]);
+    }
+}
+
+// No program reads it from the clipboard.
+TEST_F(ExportDialogs, SvgGoesIntoAFile)
+{
+    chart.Chart().m_Export.bAllowSvg = 1;
+    for (const int first : {5, 6}) { // EMF, SVG
+        chart.Chart().m_Export.nFormat = first;
+        CQlaunchexport(chart.Handle());
+        const HWND dialog = Open(DialogKind::Export), clipboard = GetDlgItem(dialog, kClipboard);
+        Click(dialog, kSvg);
+        EXPECT_TRUE(IsDlgButtonChecked(dialog, kFile));
+        EXPECT_TRUE(IsWindowEnabled(GetDlgItem(dialog, kBrowse)));
+        EXPECT_FALSE(IsWindowEnabled(clipboard));
+        Click(dialog, kPng);
+        EXPECT_TRUE(IsWindowEnabled(clipboard));
+        Click(dialog, IDCANCEL);
     }
 }
 
