@@ -3,7 +3,8 @@
  * A chart is a handle: its window's, or a small number for a chart without a window. Set properties,
  * call CQreinitialize, then CQresetimage. Functions that act return non-zero for success; why an export failed is in
  * GetLastError. CQvget returns 0, or the size of the value when pData is NULL. Texts come in 8 bits (...A) and in
- * UTF-16 (...W).
+ * UTF-16 (...W). Lists of texts are the exception: from CQvgetA too they come in UTF-16, the size counts characters, and
+ * no zero ends them. CQvgetcell gives one text with its end, CQszget the names of all subsets or points.
  *
  * What a newcomer should know
  *
@@ -27,11 +28,11 @@
  * - Values in double precision need their switch: CQP_bUSEDOUBLEYDATA and its like.
  * - Live data: CQvset of CQP_faAPPENDYDATA with a count of n takes n new values for each subset, in the layout of the
  *   chart's data, and pushes the n oldest out. A Graph draws them at once, on the scale it has. The scale follows at
- *   the next CQreinitialize, or with every picture when CQP_bSCALEINPAINT is 1. Other types wait for CQresetimage. X
- *   values go before them, into CQP_faAPPENDXDATA: one for all subsets in a Graph, else one for each. For the last
- *   seconds alone set CQP_dXAXISMANUALMIN and ...MAX with each sample. What the user has zoomed stays so, in a Graph
- *   the numbers of the points shown: lower CQP_nFIRSTPOINT by n to keep the same ones in view. CQP_bZOOMED 0 ends a
- *   zoom, in a Graph together with CQP_nFIRSTPOINT and CQP_nPOINTSTOGRAPH from CQP_nSAVEDFIRSTPOINT and
+ *   the next CQreinitialize, or with every picture when CQP_bSCALEINPAINT is 1: the user then zooms only X. Other types
+ *   wait for CQresetimage. X values go before them, into CQP_faAPPENDXDATA: one for all subsets in a Graph, else one for
+ *   each. For the last seconds alone set CQP_dXAXISMANUALMIN and ...MAX with each sample. What the user has zoomed stays
+ *   so, in a Graph the numbers of the points shown: lower CQP_nFIRSTPOINT by n to keep the same ones in view. CQP_bZOOMED
+ *   0 ends a zoom, in a Graph together with CQP_nFIRSTPOINT and CQP_nPOINTSTOGRAPH from CQP_nSAVEDFIRSTPOINT and
  *   CQP_nSAVEDPOINTS.
  *
  * Kinds of charts
@@ -53,8 +54,9 @@
  *   text.
  * - Texts grow and shrink with the chart unless CQP_bFIXEDFONTSIZE is 1. A thumbnail reads better with CQP_fTEXTFACTOR
  *   2, without legend and axis titles.
- * - Numbers and dates follow the user's Windows settings of the moment when the library was loaded. For another
- *   language in the same program answer CQN_CUSTOMLABEL; slices, tables and exported texts keep the settings.
+ * - Numbers and dates follow the user's Windows settings of the moment when the library was loaded, but for the names
+ *   of months and weekdays: strings 62057 and 62058 of CQchangeresources, three letters for each. For another language
+ *   in the same program answer CQN_CUSTOMLABEL; slices, tables and exported texts keep the settings.
  *
  * The user's choices
  * - The user's changes by menu and dialog go into your own properties, and your next settings undo them, until
@@ -256,6 +258,9 @@ enum {
     CQPM_RIBBON = 22,
     CQPM_CONTOURLINES = 23,     /* scientific graph; needs CQP_bALLOWCONTOURLINES; CQP_bINCLUDEDATALABELS writes the heights */
     CQPM_CONTOURCOLORS = 24     /* likewise CQP_bALLOWCONTOURCOLORS */
+    /* In CQP_naSUBSETPLOTTINGMETHODS, the same for each subset of an item: 25 to 29 high/low items in the styles 1 to 5 of
+     * CQP_nHIGHLOWSTYLE; 33 the area between two subsets. In CQP_nPLOTTINGMETHOD of a Graph: 30 stacked lines, 31 in
+     * percent; 32 bars of two subsets back to back. */
 };
 
 /* Annotations of the plot are lists: the first place of each belongs to the first annotation. They show while
@@ -498,7 +503,7 @@ enum {
     CQP_nCURSORSUBSET = 2618,                       /* subset number; a window row in modes 4, 5, 7 */
     CQP_nCURSORPOINT = 2619,                        /* point as reported; a window column in modes 5, 6 */
     CQP_nCURSORPROMPTSTYLE = 2620,                  /* prompt: 0 none, 1 X, 2 Y, 3 both */
-    CQP_bMOUSEPOINTTEXT = 2621,                     /* values under the mouse in a corner, as CQP_nCURSORPROMPTSTYLE says; those of a data point need CQP_bDATAPOINTHOTSPOTS */
+    CQP_bMOUSEPOINTTEXT = 2621,                     /* values under the mouse in a corner, as CQP_nCURSORPROMPTSTYLE says; those of a data point need CQP_bDATAPOINTHOTSPOTS. The next painting wipes them away: beside a live chart write your own at CQN_MOUSEMOVE, from CQP_naMOUSEPOINT and CQconvpixeltograph */
     CQP_bCURSORFOLLOWSMOUSE = 2622,                 /* the cursor goes where the mouse clicks or points; to data points with CQP_bDATAPOINTHOTSPOTS only */
     CQP_bANNOTATIONSINUSE = 2623,                   /* the popup menu may offer "Show Annotations" */
     CQP_naLEGENDSUBSETS = 2624,                     /* subsets or contour bands listed; empty all */
@@ -1275,10 +1280,11 @@ CQAPI int CQCALL CQexporttextA(int hChart, BOOL bAllDigits, BOOL bTable, BOOL bL
 CQAPI int CQCALL CQexporttextW(int hChart, BOOL bAllDigits, BOOL bTable, BOOL bLabels, BOOL bCommasOrPointRows,
     const wchar_t* pszFile);
 
-/* ---- Saved state. Stored blocks belong to the host, also after they were loaded. CQload changes settings and data as
- * CQvset does: CQreinitialize and CQresetimage show them. It switches label requests off. A partial state has the
- * settings and the counts of subsets and points, without data, labels and annotations. A zoom is stored without the
- * view before it: undoing it shows all points. */
+/* ---- Saved state. Set *pnSize to 0 before each CQstore and CQstorepartial: they refuse a large one. Stored blocks
+ * belong to the host, also after they were loaded. CQload changes settings and data as CQvset does: CQreinitialize and
+ * CQresetimage show them. It switches label requests off. A partial state has the settings and the counts of subsets
+ * and points, without data, labels and annotations. A zoom is stored without the view before it: undoing it shows all
+ * points. */
 CQAPI int CQCALL CQload(int hChart, HGLOBAL* phBlock);
 CQAPI int CQCALL CQstore(int hChart, HGLOBAL* phBlock, DWORD* pnSize);
 CQAPI int CQCALL CQloadpartial(int hChart, HGLOBAL* phBlock);
