@@ -7,7 +7,6 @@
 namespace {
 
 constexpr int kSample = 1084, kTableLabel = 1022;
-constexpr int kNoCharSet = 256;
 
 struct FontRow {
     int nCombo;
@@ -22,16 +21,6 @@ constexpr FontRow kRows[] = {
 };
 constexpr int kFirst = 1009, kLast = 1021, kTableFace = 1021;
 constexpr int FontChoice::*kStyles[] = {&FontChoice::bBold, &FontChoice::bItalic, &FontChoice::bUnderline};
-
-// A chart holds a face as "Arial|161" when its character set is not the chart's own.
-struct StoredFace {
-    explicit StoredFace(const std::wstring& strStored) : strFace(strStored.substr(0, strStored.find(L'|')))
-    {
-        if (strFace.size() < strStored.size()) nCharSet = int(std::wcstol(strStored.c_str() + strFace.size() + 1, nullptr, 10));
-    }
-    std::wstring strFace;
-    int nCharSet = kNoCharSet;
-};
 
 // Windows may name a face once for each of its character sets. Of these the chart's own is the best.
 struct FaceList {

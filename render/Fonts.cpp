@@ -32,13 +32,15 @@ void StopMeasuring(RBaseEnt& chart)
 
 // The widths of the font itself are right but in the 5000 space, whose units are not square.
 // A height of 0 would give a font of some default size; letters that are larger than the picture take seconds.
-CFont CreateChartFont(const RBaseEnt& chart, int nHeight, int nWidth, const FontChoice& font, int nEscapement, int nCharSet)
+CFont CreateChartFont(const RBaseEnt& chart, int nHeight, int nWidth, const FontChoice& font, int nEscapement)
 {
+    const StoredFace face(font.strFace);
+    const int charSet = unsigned(face.nCharSet) < unsigned(kNoCharSet) ? face.nCharSet : chart.m_nCharSet;
     const int most = std::max(chart.m_Picture.nLogicalHeight, 1);
     return CFont(CreateFontW(std::clamp(nHeight, 1, most), chart.m_Picture.IsScalable() ? std::clamp(nWidth, 0, most) : 0, nEscapement, nEscapement,
                              font.bBold ? 800 : 400, DWORD(font.bItalic != 0), DWORD(font.bUnderline != 0), 0,
-                             DWORD(nCharSet < 0 ? chart.m_nCharSet : nCharSet), OUT_CHARACTER_PRECIS, CLIP_CHARACTER_PRECIS,
-                             chart.m_ExportPass.bLeavesScreen ? ANTIALIASED_QUALITY : PROOF_QUALITY, FF_ROMAN, font.strFace.c_str()));
+                             DWORD(charSet), OUT_CHARACTER_PRECIS, CLIP_CHARACTER_PRECIS,
+                             chart.m_ExportPass.bLeavesScreen ? ANTIALIASED_QUALITY : PROOF_QUALITY, FF_ROMAN, face.strFace.c_str()));
 }
 
 static int StyleKey(const FontChoice& font)

@@ -6,7 +6,7 @@
 #include <tuple>
 
 // Fonts, and texts measured in them. Widths are in logical units.
-CFont CreateChartFont(const RBaseEnt& chart, int nHeight, int nWidth, const FontChoice& font, int nEscapement = 0, int nCharSet = -1); // -1: m_nCharSet
+CFont CreateChartFont(const RBaseEnt& chart, int nHeight, int nWidth, const FontChoice& font, int nEscapement = 0);
 HDC   MeasureDC(RBaseEnt& chart);                              // fonts are selected here to take text extents
 void  StopMeasuring(RBaseEnt& chart);                          // drops the fonts of the pass
 int   MeasureTextWidth(RBaseEnt& chart, const TextFontSpec& spec);    // 0 for heights outside 1 to 1000

@@ -11,7 +11,7 @@ int MeasureGdiplusText(HDC hDC, const TextFontSpec& spec, const std::wstring& te
     const int height = Scale(spec.nHeight, 0.95f);
     const int style = (spec.Font.bBold ? FontStyleBold : 0) | (spec.Font.bItalic ? FontStyleItalic : 0) |
                       (spec.Font.bUnderline ? FontStyleUnderline : 0);
-    const GdipFont font = MakeGdipFont(spec.Font.strFace, float(height - Scale(height, 0.2f)), style);
+    const GdipFont font = MakeGdipFont(StoredFace(spec.Font.strFace).strFace, float(height - Scale(height, 0.2f)), style);
 
     GdipGraphics graphics;
     GdipCreateFromHDC(hDC, GdipInto(graphics));

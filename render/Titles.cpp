@@ -11,7 +11,6 @@ namespace {
 
 struct TitleFont {
     FontChoice choice;
-    int        nCharSet = -1;
     int        nHeight = 0;
     int        nWidth = 0;
 };
@@ -46,7 +45,7 @@ public:
     void DrawLines(const NCStringArray& lines, float fFactor, int kind)
     {
         const int height = Scale(m_chart.m_TextSizes.nTextHeight, fFactor);
-        const TitleFont font{m_chart.Look().SubTitleFont, -1, height, Scale(m_chart.m_TextSizes.nTextWidth, fFactor)};
+        const TitleFont font{m_chart.Look().SubTitleFont, height, Scale(m_chart.m_TextSizes.nTextWidth, fFactor)};
         int y = kind == CQHS_MULTITITLE ? m_y : int(m_chart.m_TextSizes.rcMargin.bottom) - height;
         for (int n = 0; n < lines.GetSize(); ++n, y += kind == CQHS_MULTITITLE ? height : -height)
             DrawParts(lines.GetStringAt(n), font, y, kind, n);
@@ -55,7 +54,7 @@ public:
 private:
     void DrawParts(std::wstring_view text, const TitleFont& font, int y, int kind, int nLine) const
     {
-        const CSelected selected(m_hDC, CreateChartFont(m_chart, font.nHeight, font.nWidth, font.choice, 0, font.nCharSet));
+        const CSelected selected(m_hDC, CreateChartFont(m_chart, font.nHeight, font.nWidth, font.choice));
         const int width = m_chart.m_Picture.nLogicalWidth;
         const RECT& margin = m_chart.m_TextSizes.rcMargin;
         const auto draw = [&](std::wstring_view part, UINT nAlign, int x, int nPart) {
@@ -87,16 +86,11 @@ private:
     int m_y;
 };
 
-// The face of the main title may carry a character set of its own: "face|128".
+// Hosts may write its character set behind the separator of titles: "Arial;161".
 TitleFont MainTitleFont(const RBaseEnt& chart)
 {
-    TitleFont font{chart.Look().MainTitleFont, -1, chart.m_TextSizes.nMainTitleHeight, chart.m_TextSizes.nMainTitleWidth};
-    std::wstring& face = font.choice.strFace;
-    const std::size_t mark = face.find(TitleSeparator(chart));
-    if (mark != face.npos) {
-        font.nCharSet = BYTE(_wtoi(face.c_str() + mark + 1));
-        face.resize(mark);
-    }
+    TitleFont font{chart.Look().MainTitleFont, chart.m_TextSizes.nMainTitleHeight, chart.m_TextSizes.nMainTitleWidth};
+    std::ranges::replace(font.choice.strFace, TitleSeparator(chart), L'|');
     return font;
 }
 
@@ -116,7 +110,7 @@ void DrawTitles(RBaseEnt& chart)
 
     TitlePainter painter(chart, hDC);
     const TextSizes& sizes = chart.m_TextSizes;
-    TitleFont sub{chart.Look().SubTitleFont, -1, sizes.nSubTitleHeight, sizes.nSubTitleWidth};
+    TitleFont sub{chart.Look().SubTitleFont, sizes.nSubTitleHeight, sizes.nSubTitleWidth};
     if (!chart.m_strMainTitle.empty()) {
         TitleFont main = MainTitleFont(chart);
         painter.DrawTitle(chart.m_strMainTitle, main, sizes.nMainTitleHeight, double(0.65f), CQHS_MAINTITLE);

@@ -3,10 +3,23 @@
 #include "core/state/Basics.h"
 #include "core/state/Colors.h"
 
+#include <cwchar>
 #include <string>
 
+constexpr int kNoCharSet = 256;
+
+// A chart holds a face as "Arial|161" when its character set is not the chart's own.
+struct StoredFace {
+    explicit StoredFace(const std::wstring& strStored) : strFace(strStored.substr(0, strStored.find(L'|')))
+    {
+        if (strFace.size() < strStored.size()) nCharSet = int(std::wcstol(strStored.c_str() + strFace.size() + 1, nullptr, 10));
+    }
+    std::wstring strFace;
+    int nCharSet = kNoCharSet;
+};
+
 struct FontChoice {
-    std::wstring strFace;         // face name
+    std::wstring strFace;         // face name, as StoredFace reads it
     int          bBold = 0;       // bold
     int          bItalic = 0;     // italic
     int          bUnderline = 0;  // underlined

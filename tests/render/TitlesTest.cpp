@@ -1,6 +1,9 @@
+#include "render/MetafileDecoder.h"
 #include "tests/render/TestChart.h"
 
 #include <gtest/gtest.h>
+
+#include <map>
 
 namespace {
 
@@ -16,6 +19,15 @@ struct Titled : TestChart {
         m_HotSpots.aLabels.RemoveAll();
         EXPECT_TRUE(ResetImage(0, width, 600));
         return m_HotSpots.aLabels;
+    }
+    std::map<std::wstring, int> CharSets() const // by face
+    {
+        struct Fonts : MetafilePlayer {
+            std::map<std::wstring, int> sets;
+            void OnFont(int, const LOGFONTW& font) override { sets[font.lfFaceName] = font.lfCharSet; }
+        } fonts;
+        DecodeMetafile(m_Picture.hPicture, fonts);
+        return fonts.sets;
     }
 };
 
@@ -79,9 +91,17 @@ TEST(Titles, ExtraLinesStandInOrder)
     EXPECT_GE(chart.m_rcPlot.top, spots.GetAt(1).rcArea.bottom);
 }
 
-TEST(Titles, FaceMayNameACharacterSet)
+TEST(Titles, FacesMayNameACharacterSet)
 {
     Titled chart(L"Title");
+    chart.m_strSubTitle = L"Sub";
     chart.m_Look.inForce.MainTitleFont.strFace = L"Arial|204";
-    EXPECT_EQ(chart.Draw().GetSize(), 1);
+    chart.m_Look.inForce.SubTitleFont.strFace = L"Courier New|161";
+    chart.Draw();
+    EXPECT_EQ(chart.CharSets()[L"Arial"], RUSSIAN_CHARSET);
+    EXPECT_EQ(chart.CharSets()[L"Courier New"], GREEK_CHARSET);
+    chart.m_nSeparatorChar = L';';
+    chart.m_Look.inForce.MainTitleFont.strFace = L"Arial;161";
+    chart.Draw();
+    EXPECT_EQ(chart.CharSets()[L"Arial"], GREEK_CHARSET) << "behind the separator of titles";
 }
