@@ -21,6 +21,7 @@ DateAxisFrame::DateAxisFrame(BaseGrph& chart, int nPass, bool bMeasure, bool bUp
 
 void DateAxisFrame::UseHalfDays()
 {
+    if (!*m_regional.s1159 && !*m_regional.s2359) return; // two in the afternoon would be "2"
     m_chart.m_Regional.iTime = 0;
     for (wchar_t* half : {m_chart.m_Regional.s1159, m_chart.m_Regional.s2359})
         for (; *half; ++half) *half = wchar_t(std::towlower(*half));

@@ -1,4 +1,5 @@
 #include "axes/DataText.h"
+#include "core/Module.h"
 #include "demo/Data.h"
 #include "tests/charts/WrittenTexts.h"
 #include "tests/plot/PlotChart.h"
@@ -261,6 +262,19 @@ TEST(DateAxis, HasOneLineAnHourWhenValuesComeLate)
     int lines = 0;
     for (int x = plot.left + 5; x < plot.right - 5; ++x) lines += canvas.At(x, plot.top + 20) != RGB(255, 255, 255);
     EXPECT_EQ(lines, 7) << "from 9:00 to 15:00";
+    CQdestroy(chart);
+}
+
+TEST(DateAxis, HasTheWholeClockWhereMorningAndAfternoonHaveNoNames)
+{
+    std::vector<double> dates;
+    for (int n = 0; n < 100; ++n) dates.push_back(45474.375 + n / 288.0); // every five minutes from 9:00 on
+    const RegionalSettings before = App().m_Regional;
+    App().m_Regional.iTime = 1;
+    App().m_Regional.s1159[0] = App().m_Regional.s2359[0] = 0;
+    const int chart = DateChart(dates);
+    App().m_Regional = before;
+    ExpectLabels(chart, {L"10:00", L"14:00"});
     CQdestroy(chart);
 }
 
