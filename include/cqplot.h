@@ -177,7 +177,8 @@ typedef struct {
     double dX, dY;
 } CQGRAPHLOC;
 
-/* CQP_structAXISLABELREQUEST: during CQN_CUSTOMLABEL the host may write another label */
+/* CQP_structAXISLABELREQUEST: during CQN_CUSTOMLABEL the host may write another label. Only with CQvgetW and CQvsetW:
+ * CQvgetA and CQvsetA have a record of their own, which this header lacks. */
 typedef struct {
     int nAxisKind; /* 0 left Y, 1 right Y, 2 X, 3 top X, 4 and 5 extra X; surfaces: 0 X, 1 Y, 2 Z */
     int nAxisIndex;
@@ -185,6 +186,7 @@ typedef struct {
     wchar_t szLabel[100];
 } CQAXISLABEL;
 
+/* CQP_structEXTRAXAXIS and CQP_structEXTRATXAXIS: only with CQvgetW and CQvsetW, too */
 typedef struct {
     int nSize;
     float fMin, fMax; /* powers of ten on a logarithmic axis: 3 is 1,000 */
@@ -243,7 +245,7 @@ enum {
     CQPM_BESTFITLINE2 = 9,      /* fitted to the points shown */
     CQPM_HISTOGRAM = 10,        /* graph; sorts raw Y values into classes, with their title CQP_szYAXISLABEL below. Finished
                                    classes are bars with CQP_dBARWIDTHFACTOR 1 */
-    CQPM_HIGHLOW = 11,          /* as CQP_nHIGHLOWSTYLE says: subsets high, low, close, open. Error bars are two
+    CQPM_HIGHLOW = 11,          /* as CQP_nHIGHLOWSTYLE says: subsets high, low, open, close. Error bars are two
                                    of one colour, with CQP_dBARWIDTHFACTOR 0.2 */
     CQPM_BUBBLE = 12,           /* scientific graph; needs CQP_bALLOWBUBBLE */
     CQPM_BESTFITCURVE = 13,
@@ -671,7 +673,7 @@ enum {
     CQP_nDATETIMEMODE = 3018,                       /* X values are dates: 0 no, 1 as COM and spreadsheets count days, 2 from the first day of the year 1; nMode of CQcreateserialdate */
     CQP_dBARWIDTHFACTOR = 3019,                     /* width of a bar group against the X step; 0 = default */
     CQP_dLOWERLIMIT = 3020,                         /* value below which the lower band lies */
-    CQP_nHIGHLOWSTYLE = 3021,                       /* high/low items: 3 with close, 4 with open, 5 candle, 6 area */
+    CQP_nHIGHLOWSTYLE = 3021,                       /* high/low items: 1 box, 2 line, 3 with close alone, 4 with open and close, 5 candle, 6 area */
     CQP_bALLOWBAR = 3022,                           /* "Bar" is offered */
     CQP_stGRAPHLOC = 3023,                          /* axis of the last hit in the plot */
     CQP_daAPPENDYDATA = 3024,                       /* values in double precision */
@@ -938,7 +940,7 @@ enum {
     CQP_daXAXISANNOTATION = 3297,                   /* value on the axis */
     CQP_szaXAXISANNOTATIONTEXT = 3298,              /* text of each annotation */
     CQP_daYAXISANNOTATION = 3299,                   /* value on the axis */
-    CQP_naAUTOSTATSUBSETS = 3300,                   /* codes of statistical subsets that reinitialization adds */
+    CQP_naAUTOSTATSUBSETS = 3300,                   /* codes of statistical subsets that reinitialization adds; averages and deviations take missing values for 0 */
     CQP_nYAXISEXPONENTMODE = 3301,                  /* power of ten: 0 multiple of 3 as letter, 1 any, 2 multiple of 3 */
     CQP_nRYAXISEXPONENTMODE = 3302,                 /* power of ten: 0 multiple of 3 as letter, 1 any, 2 multiple of 3 */
     CQP_nXAXISEXPONENTMODE = 3303,                  /* power of ten: 0 multiple of 3 as letter, 1 any, 2 multiple of 3 */
@@ -1186,8 +1188,8 @@ CQAPI int CQCALL CQnset(int hChart, unsigned nId, int nValue);
 CQAPI int CQCALL CQnget(int hChart, unsigned nId);
 CQAPI int CQCALL CQszsetA(int hChart, unsigned nId, const char* pszText);
 CQAPI int CQCALL CQszsetW(int hChart, unsigned nId, const wchar_t* pszText);
-CQAPI int CQCALL CQszgetA(int hChart, unsigned nId, char* pszText); /* 300 characters hold any text but a list */
-CQAPI int CQCALL CQszgetW(int hChart, unsigned nId, wchar_t* pszText);
+CQAPI int CQCALL CQszgetA(int hChart, unsigned nId, char* pszText); /* 800 bytes hold any text but a list */
+CQAPI int CQCALL CQszgetW(int hChart, unsigned nId, wchar_t* pszText); /* 300 characters do */
 CQAPI int CQCALL CQvsetA(int hChart, unsigned nId, const void* pData, int nCount);
 CQAPI int CQCALL CQvsetW(int hChart, unsigned nId, const void* pData, int nCount);
 CQAPI int CQCALL CQvgetA(int hChart, unsigned nId, void* pData);
