@@ -167,7 +167,7 @@ void CPrintDlg::OnPrinter()
 
 void CPrintDlg::OnSetup()
 {
-    if (m_order.settings.Ask(m_order.printer.strName, GetSafeHwnd())) ShowPaper();
+    if (m_order.settings.Ask(GetSafeHwnd())) ShowPaper();
 }
 
 void CPrintDlg::OnStyle()

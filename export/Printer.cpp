@@ -55,15 +55,14 @@ std::vector<PrinterNames> ListPrinters()
     return printers;
 }
 
-CDevMode::CDevMode(const std::wstring& strPrinter)
+CDevMode::CDevMode(const std::wstring& strPrinter) : m_strPrinter(strPrinter)
 {
     const CPrinterHandle printer(strPrinter);
     if (!printer) return;
-    std::wstring name = strPrinter;
-    const LONG size = DocumentPropertiesW(nullptr, printer, name.data(), nullptr, nullptr, 0);
+    const LONG size = DocumentPropertiesW(nullptr, printer, m_strPrinter.data(), nullptr, nullptr, 0);
     if (size < 1) return;
     m_aBytes.resize(std::size_t(size) + kDriverSlack);
-    if (DocumentPropertiesW(nullptr, printer, name.data(), Get(), nullptr, DM_OUT_BUFFER) < 0) m_aBytes.clear();
+    if (DocumentPropertiesW(nullptr, printer, m_strPrinter.data(), Get(), nullptr, DM_OUT_BUFFER) < 0) m_aBytes.clear();
 }
 
 void CDevMode::SetOrientation(int nOrientation)
@@ -71,13 +70,19 @@ void CDevMode::SetOrientation(int nOrientation)
     if (!*this || !nOrientation) return;
     Get()->dmFields |= DM_ORIENTATION;
     Get()->dmOrientation = nOrientation == 2 ? DMORIENT_PORTRAIT : DMORIENT_LANDSCAPE;
+    Update(nullptr, 0);
 }
 
-bool CDevMode::Ask(const std::wstring& strPrinter, HWND hOwner)
+bool CDevMode::Ask(HWND hOwner)
 {
-    const CPrinterHandle printer(strPrinter);
-    std::wstring name = strPrinter;
-    return *this && printer && DocumentPropertiesW(hOwner, printer, name.data(), Get(), Get(), DM_IN_PROMPT | DM_IN_BUFFER | DM_OUT_BUFFER) == IDOK;
+    return *this && Update(hOwner, DM_IN_PROMPT);
+}
+
+// Drivers go by settings of their own, which only they can bring into line with the common ones.
+bool CDevMode::Update(HWND hOwner, DWORD nMode)
+{
+    const CPrinterHandle printer(m_strPrinter);
+    return printer && DocumentPropertiesW(hOwner, printer, m_strPrinter.data(), Get(), Get(), nMode | DM_IN_BUFFER | DM_OUT_BUFFER) == IDOK;
 }
 
 CDC OpenPrinterDC(const PrinterNames& printer, CDevMode& settings)

@@ -26,9 +26,12 @@ public:
     DEVMODEW* Get() { return m_aBytes.empty() ? nullptr : reinterpret_cast<DEVMODEW*>(m_aBytes.data()); }
     DEVMODEW* operator->() { return Get(); }
     void SetOrientation(int nOrientation); // 0 as the printer, 2 portrait, else landscape
-    bool Ask(const std::wstring& strPrinter, HWND hOwner); // in the driver's own dialog
+    bool Ask(HWND hOwner);                 // in the driver's own dialog
 
 private:
+    bool Update(HWND hOwner, DWORD nMode);
+
+    std::wstring m_strPrinter;
     std::vector<BYTE> m_aBytes;
 };
 

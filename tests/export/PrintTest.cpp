@@ -1,8 +1,11 @@
 #include "core/RgbBitmap.h"
 #include "export/Printer.h"
+#include "tests/Imports.h"
 #include "tests/interact/HostedChart.h"
 
 #include <gtest/gtest.h>
+
+#include <winspool.h>
 
 #include <filesystem>
 #include <fstream>
@@ -90,7 +93,35 @@ void ExpectNear(const RECT& found, const RECT& wanted)
     for (const auto side : {&RECT::left, &RECT::top, &RECT::right, &RECT::bottom}) EXPECT_NEAR(found.*side, wanted.*side, 2);
 }
 
+// A driver that goes by settings of its own, behind the common ones.
+struct DriverSettings {
+    DEVMODEW common;
+    short nOrientation;
+};
+
+LONG WINAPI AskDriver(HWND, HANDLE, LPWSTR, DEVMODEW* pOut, DEVMODEW* pIn, DWORD nMode)
+{
+    if (!nMode) return sizeof(DriverSettings);
+    DriverSettings settings{};
+    settings.common.dmOrientation = settings.nOrientation = nMode & DM_IN_BUFFER ? pIn->dmOrientation : DMORIENT_PORTRAIT;
+    std::memcpy(pOut, &settings, sizeof settings);
+    return IDOK;
+}
+BOOL WINAPI OpenAny(LPWSTR, HANDLE* phPrinter, void*) { return *phPrinter = HANDLE(1), TRUE; }
+BOOL WINAPI CloseAny(HANDLE) { return TRUE; }
+
 } // namespace
+
+TEST(PrinterSettings, DriverHearsWhichWayThePageLies)
+{
+    const auto import = [](const char* pszName) { return FindImport(GetModuleHandleW(nullptr), pszName); };
+    const CReplacedImport ask(import("DocumentPropertiesW"), AskDriver), open(import("OpenPrinterW"), OpenAny), close(import("ClosePrinter"), CloseAny);
+    CDevMode settings(L"any");
+    for (const auto& [ours, drivers] : {std::pair{1, DMORIENT_LANDSCAPE}, {2, DMORIENT_PORTRAIT}}) {
+        settings.SetOrientation(ours);
+        EXPECT_EQ(reinterpret_cast<DriverSettings*>(settings.Get())->nOrientation, drivers);
+    }
+}
 
 TEST_F(Printing, EachWayPutsTheChartInTheMiddle)
 {

@@ -1,42 +1,21 @@
 #include "tests/GdiObjects.h"
+#include "tests/Imports.h"
 #include "tests/host/Library.h"
 
 #include <gtest/gtest.h>
 
-#include <cstring>
 #include <functional>
 #include <string>
 
 namespace {
 
-// The place through which a module calls a function of another.
-void** FindImport(HMODULE hModule, const char* pszName)
-{
-    BYTE* const base = reinterpret_cast<BYTE*>(hModule);
-    const auto* const head = reinterpret_cast<const IMAGE_NT_HEADERS*>(base + reinterpret_cast<const IMAGE_DOS_HEADER*>(base)->e_lfanew);
-    const auto thunks = [&](DWORD offset) { return reinterpret_cast<IMAGE_THUNK_DATA*>(base + offset); };
-    const auto* from = reinterpret_cast<const IMAGE_IMPORT_DESCRIPTOR*>(base + head->OptionalHeader.DataDirectory[IMAGE_DIRECTORY_ENTRY_IMPORT].VirtualAddress);
-    for (; from->Name; ++from)
-        for (int n = 0; const auto name = thunks(from->OriginalFirstThunk)[n].u1.AddressOfData; ++n) {
-            const auto* const import = reinterpret_cast<const IMAGE_IMPORT_BY_NAME*>(base + name);
-            if (!std::strcmp(reinterpret_cast<const char*>(import->Name), pszName)) return reinterpret_cast<void**>(&thunks(from->FirstThunk)[n].u1.Function);
-        }
-    return nullptr;
-}
-
 // Lets the library's allocations fail: one of them, or all from there on.
 class CShortage {
 public:
-    explicit CShortage(void** ppImport) : m_ppImport(ppImport)
+    explicit CShortage(void** ppImport) : m_import(ppImport, Allocate)
     {
-        s_allocate = reinterpret_cast<void* (*)(std::size_t)>(*ppImport);
-        DWORD access;
-        VirtualProtect(ppImport, sizeof *ppImport, PAGE_READWRITE, &access);
-        *ppImport = reinterpret_cast<void*>(Allocate);
+        s_allocate = reinterpret_cast<void* (*)(std::size_t)>(m_import.GetReplaced());
     }
-    ~CShortage() { *m_ppImport = reinterpret_cast<void*>(s_allocate); }
-    CShortage(const CShortage&) = delete;
-    CShortage& operator=(const CShortage&) = delete;
 
     // False when nothing came to fail.
     bool Try(const std::function<void()>& call, int nBefore, bool bLasting)
@@ -60,7 +39,7 @@ private:
     static inline void* (*s_allocate)(std::size_t);
     static inline int s_nLeft = INT_MAX;
     static inline bool s_bLasting = false;
-    void** m_ppImport;
+    CReplacedImport m_import;
 };
 
 } // namespace
