@@ -1,5 +1,6 @@
 #include "render/Fonts.h"
 
+#include "classlib/CodePage.h"
 #include "core/Arithmetic.h"
 #include "core/RBaseEnt.h"
 #include "render/GdiplusText.h"
@@ -35,7 +36,8 @@ void StopMeasuring(RBaseEnt& chart)
 CFont CreateChartFont(const RBaseEnt& chart, int nHeight, int nWidth, const FontChoice& font, int nEscapement)
 {
     const StoredFace face(font.strFace);
-    const int charSet = unsigned(face.nCharSet) < unsigned(kNoCharSet) ? face.nCharSet : chart.m_nCharSet;
+    int charSet = unsigned(face.nCharSet) < unsigned(kNoCharSet) ? face.nCharSet : chart.m_nCharSet;
+    if (!charSet && chart.m_Render.nMode == 0 && !chart.m_Render.bAnsiText) charSet = GetSystemCharSet(); // texts of metafiles are in 8 bits
     const int most = std::max(chart.m_Picture.nLogicalHeight, 1);
     return CFont(CreateFontW(std::clamp(nHeight, 1, most), chart.m_Picture.IsScalable() ? std::clamp(nWidth, 0, most) : 0, nEscapement, nEscapement,
                              font.bBold ? 800 : 400, DWORD(font.bItalic != 0), DWORD(font.bUnderline != 0), 0,

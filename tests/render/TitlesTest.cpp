@@ -1,4 +1,5 @@
 #include "render/MetafileDecoder.h"
+#include "tests/Imports.h"
 #include "tests/render/TestChart.h"
 
 #include <gtest/gtest.h>
@@ -42,6 +43,12 @@ std::string Parts(const wchar_t* title)
         parts += std::to_string(spot.nData2) + place;
     }
     return parts;
+}
+
+template <DWORD nPage> int WINAPI GetCodePage(LCID, LCTYPE, LPWSTR pszData, int)
+{
+    *reinterpret_cast<DWORD*>(pszData) = nPage;
+    return 2;
 }
 
 } // namespace
@@ -104,4 +111,14 @@ TEST(Titles, FacesMayNameACharacterSet)
     chart.m_Look.inForce.MainTitleFont.strFace = L"Arial;161";
     chart.Draw();
     EXPECT_EQ(chart.CharSets()[L"Arial"], GREEK_CHARSET) << "behind the separator of titles";
+}
+
+TEST(Titles, HaveTheLettersOfTheSystem)
+{
+    Titled chart(L"Title");
+    for (const auto& [page, charSet] : {std::pair{&GetCodePage<1250>, EASTEUROPE_CHARSET}, {&GetCodePage<932>, ANSI_CHARSET}}) {
+        const CReplacedImport system(FindImport(GetModuleHandleW(nullptr), "GetLocaleInfoW"), page);
+        chart.Draw();
+        EXPECT_EQ(chart.CharSets()[L"Times New Roman"], charSet);
+    }
 }
