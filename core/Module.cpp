@@ -80,6 +80,7 @@ void CChartApp::ReadRegionalSettings()
 {
     RegionalSettings& r = m_Regional;
     ReadText(L"sThousand", r.sThousand, L",");
+    if (r.sThousand[0] == L'\x202F') r.sThousand[0] = L'\xA0'; // many fonts lack the narrow blank, and so do texts in 8 bits
     wchar_t list[4];
     ReadText(L"sList", list, L",");
     wcscpy(r.sList, list);

@@ -2,6 +2,8 @@
 #include "charts/pgraph/PGraph.h"
 #include "charts/pie/PieChart.h"
 #include "charts/sgraph3d/SGraph3D.h"
+#include "core/Module.h"
+#include "tests/Imports.h"
 
 #include <gtest/gtest.h>
 
@@ -10,6 +12,12 @@ namespace {
 template <class T> struct CReady : T {
     CReady() { this->SetDefaults(); }
 };
+
+DWORD WINAPI GetFrenchSetting(LPCWSTR, LPCWSTR pszKey, LPCWSTR pszDefault, LPWSTR pszText, DWORD nSize)
+{
+    lstrcpynW(pszText, std::wstring_view(pszKey) == L"sThousand" ? L"\x202F" : pszDefault, int(nSize));
+    return DWORD(lstrlenW(pszText));
+}
 
 } // namespace
 
@@ -49,6 +57,17 @@ TEST(Chart, TheUsersCopiesAreInForceOnlyWhenCustomized)
     EXPECT_EQ(1, chart.Look().nNumericPrecision) << "no chart has 9 decimals";
     EXPECT_EQ(Rgb(1, 2, 3), chart.m_Colors.crDeskBack);
     EXPECT_TRUE(chart.m_bMonoWithSymbols);
+}
+
+TEST(UserSettings, ThousandsAreSetApartByABlankThatAllFontsHave)
+{
+    App().m_hInstance = GetModuleHandleW(nullptr);
+    {
+        const CReplacedImport french(FindImport(App().m_hInstance, "GetProfileStringW"), GetFrenchSetting);
+        App().InitInstance();
+    }
+    EXPECT_STREQ(App().m_Regional.sThousand, L"\xA0");
+    App().InitInstance();
 }
 
 TEST(QuickStyles, PicturesGiveWayToTheNextStyle)
