@@ -39,7 +39,7 @@ std::wstring WithoutPlace(const std::wstring& text, wchar_t separator)
 // Moves a text by writing its place in front of it; the annotation's own X and Y stay.
 class AnnotationDrag : public CDrag {
 public:
-    AnnotationDrag(BaseGrph& chart, int nAnnotation) : m_chart(chart)
+    AnnotationDrag(BaseGrph& chart, int nAnnotation) : m_chart(chart), m_ptStart(chart.m_Input.ptMouse)
     {
         const GraphAnnotations& all = chart.m_GraphAnnotations;
         const std::wstring text = all.aText.GetStringAt(nAnnotation);
@@ -53,6 +53,8 @@ public:
 
     Result MoveTo(UINT, POINT pt) override
     {
+        m_bMoved |= pt.x != m_ptStart.x || pt.y != m_ptStart.y;
+        if (!m_bMoved) return Result::Done; // Windows tells of moves that were none, as when a window comes up
         const DragState& drag = m_chart.m_Drag;
         const int position = m_chart.m_aAxesInUse.Find(unsigned(drag.nAnnotationAxis));
         if (drag.nAnnotation >= m_chart.m_GraphAnnotations.aType.GetSize() || !m_chart.PositionsInUse()) {
@@ -92,6 +94,8 @@ private:
     }
 
     BaseGrph& m_chart;
+    const POINT m_ptStart;
+    bool m_bMoved = false;
 };
 
 } // namespace

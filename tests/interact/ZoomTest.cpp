@@ -177,6 +177,8 @@ TEST(Drag, WritesThePlaceInFrontOfAText)
         chart.m_GraphAnnotations.aText.SetAtGrow(0, text.before);
         host.Mouse(WM_MOUSEMOVE, 300, 200);
         chart.m_HotSpots.aData.Add({{290, 190, 310, 210}, CQHS_ANNOTATION, 0, 0});
+        host.DragMouse({300, 200}, {300, 200});
+        EXPECT_EQ(chart.m_GraphAnnotations.aText.GetStringAt(0), text.before) << "a click is no move";
         host.DragMouse({300, 200}, {320, 220});
         const std::wstring now = chart.m_GraphAnnotations.aText.GetStringAt(0);
         double x = 0, y = 0;
