@@ -1,5 +1,6 @@
 #include "annot/FigureText.h"
 
+#include "axes/NumberText.h"
 #include "core/Arithmetic.h"
 
 #include <algorithm>
@@ -68,7 +69,7 @@ FigureText ParseFigureText(std::wstring_view text, wchar_t nSeparator)
     parsed.strText = text.substr(first ? start : 1);
     if (!dragged && first) parsed.nAngle = int(std::wcstol(first->c_str(), nullptr, 10) % 3600);
     if (!second) return parsed;
-    parsed.dragged = Pair{std::wcstod(first->c_str(), nullptr), std::wcstod(second->c_str(), nullptr)};
+    parsed.dragged = Pair{ParseNumber(*first), ParseNumber(*second)};
     if (parsed.strText.starts_with(std::wstring{nSeparator, L'a'})) { // it was turned before
         FigureText turned = ParseFigureText(parsed.strText, nSeparator);
         parsed.strText = std::move(turned.strText);

@@ -63,6 +63,18 @@ std::wstring SignificantText(double dValue, int nDigits)
     return ToText(dValue, std::chars_format::general, nDigits);
 }
 
+// wcstod goes by the language of the C runtime, which the host has set for both of us.
+double ParseNumber(std::wstring_view text, std::size_t* pnEnd)
+{
+    std::string number;
+    for (const wchar_t c : text) number += c < 128 ? char(c) : '?';
+    const char *const start = number.c_str(), *const first = start + std::min(number.find_first_not_of(" +"), number.size());
+    double value = 0;
+    const auto [end, error] = std::from_chars(first, start + number.size(), value);
+    if (pnEnd) *pnEnd = error == std::errc() ? std::size_t(end - start) : 0;
+    return value;
+}
+
 void GroupThousands(std::wstring& strNumber, wchar_t cSeparator)
 {
     if (!cSeparator) return;

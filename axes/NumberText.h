@@ -27,6 +27,7 @@ std::wstring FormatNumber(double dValue, const NumberStyle& style);
 // Parts of it. Numbers have a '.' whatever the user's settings.
 std::wstring FixedText(double dValue, int nDecimals);
 std::wstring SignificantText(double dValue, int nDigits);
+double       ParseNumber(std::wstring_view text, std::size_t* pnEnd = nullptr); // at its start, and where it ends; 0 when there is none
 void         GroupThousands(std::wstring& strNumber, wchar_t cSeparator);
 void         WriteSeparators(std::wstring& strNumber, const NumberStyle& style); // thousands and decimal point
 std::wstring ExponentText(int nExponent, std::wstring_view letters, bool bPlain = false);

@@ -2,6 +2,7 @@
 
 #include "axes/BaseGrph.h"
 #include "axes/MethodTable.h"
+#include "axes/NumberText.h"
 #include "include/cqplot.h"
 #include "render/TextOutput.h"
 
@@ -50,14 +51,12 @@ struct LimitUnits {
 std::wstring LimitText(double value)
 {
     const double size = std::abs(value);
-    wchar_t text[400];
-    swprintf(text, std::size(text), size >= 1000000 || size < 0.001 ? L"%.4g" : L"%.4f", value);
-    return text;
+    return size >= 1000000 || size < 0.001 ? SignificantText(value, 4) : FixedText(value, 4);
 }
 
 double ParseLimit(const std::wstring& text)
 {
-    const double value = std::wcstod(text.c_str(), nullptr);
+    const double value = ParseNumber(text);
     return std::isfinite(value) ? value : 0.0;
 }
 

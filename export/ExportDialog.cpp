@@ -1,5 +1,6 @@
 #include "export/ExportDialog.h"
 
+#include "axes/NumberText.h"
 #include "core/Arithmetic.h"
 #include "core/Export.h"
 #include "export/ChartTitle.h"
@@ -108,10 +109,9 @@ void ClampSetting(int& nSetting, int nMost)
 
 bool ReadNumber(const std::wstring& text, float& number)
 {
-    wchar_t* end = nullptr;
-    const double value = std::wcstod(text.c_str(), &end);
-    number = float(value);
-    return end != text.c_str() && std::isfinite(number) && std::wstring_view(end).find_first_not_of(L' ') == std::wstring_view::npos;
+    std::size_t end = 0;
+    number = float(ParseNumber(text, &end));
+    return end && std::isfinite(number) && text.find_first_not_of(L' ', end) == text.npos;
 }
 
 constexpr CMessageRow kMessages[] = {
@@ -251,9 +251,7 @@ void CExportDlg::WriteSize(int nUnit)
     const Unit* const unit = FindUnit(nUnit);
     if (!unit) return;
     const auto write = [&](int control, float inches) {
-        wchar_t text[64];
-        swprintf(text, std::size(text), L"%.3f", double(inches) * unit->dPerInch);
-        SetDlgItemTextW(GetSafeHwnd(), control, text);
+        SetDlgItemTextW(GetSafeHwnd(), control, FixedText(double(inches) * unit->dPerInch, 3).c_str());
     };
     write(kWidth, m_chart.m_Export.fWidthInches);
     write(kHeight, m_chart.m_Export.fHeightInches);

@@ -1,4 +1,5 @@
 #include "axes/AxisMap.h"
+#include "axes/NumberText.h"
 #include "core/Notifications.h"
 #include "include/cqplot.h"
 #include "interact/GraphDrags.h"
@@ -13,13 +14,6 @@ bool IsMovableText(int nType)
 {
     const int type = nType % kRightScale;
     return (nType < 2 * kRightScale && type == 37) || (nType < 2 * kRightScale && type >= 187 && type <= 192);
-}
-
-std::wstring ToText(double value)
-{
-    wchar_t text[40];
-    swprintf(text, std::size(text), L"%.15g", value);
-    return text;
 }
 
 // What follows the place of a text like |H12.5|3|Peak. The text itself may hold further separators, and keeps its angle.
@@ -69,7 +63,7 @@ public:
 
         NCStringArray& texts = m_chart.m_GraphAnnotations.aText;
         const std::wstring text = texts.GetStringAt(drag.nAnnotation), s(1, m_chart.Separator());
-        texts.SetAtGrow(drag.nAnnotation, s + (drag.bAnnotationPrefix ? L'V' : L'H') + ToText(values.x + FirstPointShown(m_chart)) + s + ToText(values.y) + s + WithoutPlace(text, m_chart.Separator()));
+        texts.SetAtGrow(drag.nAnnotation, s + (drag.bAnnotationPrefix ? L'V' : L'H') + SignificantText(values.x + FirstPointShown(m_chart), 15) + s + SignificantText(values.y, 15) + s + WithoutPlace(text, m_chart.Separator()));
         if (ShowUserChange(m_chart)) UpdateChartWindow(m_chart);
         return Result::Done;
     }

@@ -15,4 +15,4 @@ void DrawChartText(const RBaseEnt& chart, HDC hDC, int x, int y, std::wstring_vi
 int  KeepInPicture(const RBaseEnt& chart, int nLeft, int nLength); // where a text starts that an edge of the picture would cut
 
 void LocalizeDecimalPoint(const RBaseEnt& chart, std::wstring& strNumber);
-std::wstring WithDecimalPoint(const RBaseEnt& chart, std::wstring strTyped); // a number as the user writes it, for wcstod
+std::wstring WithDecimalPoint(const RBaseEnt& chart, std::wstring strTyped); // a number as the user writes it, with a '.'

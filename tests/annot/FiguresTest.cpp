@@ -8,6 +8,7 @@
 
 #include <gtest/gtest.h>
 
+#include <clocale>
 #include <cmath>
 
 namespace {
@@ -52,6 +53,7 @@ bool Overlap(const RECT& a, const RECT& b)
 
 TEST(FigureText, PrefixNamesThePlace)
 {
+    std::setlocale(LC_ALL, "German"); // as the host may do
     const struct {
         const wchar_t *text, *shown;
         wchar_t place;
@@ -79,6 +81,7 @@ TEST(FigureText, PrefixNamesThePlace)
         if (!parsed.dragged) continue;
         EXPECT_EQ(std::pair(parsed.dragged->x, parsed.dragged->y), std::pair(test.x, test.y));
     }
+    std::setlocale(LC_ALL, "C");
 }
 
 TEST(FigureTypes, EveryTypeHasItsRow)

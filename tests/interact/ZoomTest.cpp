@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <clocale>
+
 namespace {
 
 // The place of values in the window, on the axis at a position.
@@ -179,7 +181,9 @@ TEST(Drag, WritesThePlaceInFrontOfAText)
         chart.m_HotSpots.aData.Add({{290, 190, 310, 210}, CQHS_ANNOTATION, 0, 0});
         host.DragMouse({300, 200}, {300, 200});
         EXPECT_EQ(chart.m_GraphAnnotations.aText.GetStringAt(0), text.before) << "a click is no move";
+        std::setlocale(LC_ALL, "German"); // as the host may do
         host.DragMouse({300, 200}, {320, 220});
+        std::setlocale(LC_ALL, "C");
         const std::wstring now = chart.m_GraphAnnotations.aText.GetStringAt(0);
         double x = 0, y = 0;
         int axis = 0, px = 320, py = 220;
