@@ -13,7 +13,8 @@ bool CDibImage::StretchTo(HDC hDC, const RECT& rc) const
     SetBrushOrgEx(hDC, 0, 0, nullptr);
     const CRgbBitmap& bitmap = GetBitmap();
     const BITMAPINFO info = bitmap.GetInfo();
-    return StretchDIBits(hDC, rc.left, rc.top, rc.right - rc.left, rc.bottom - rc.top, 0, 0, bitmap.GetWidth(), bitmap.GetHeight(), bitmap.GetRow(0), &info, DIB_RGB_COLORS, SRCCOPY) > 0;
+    const int rows = StretchDIBits(hDC, rc.left, rc.top, rc.right - rc.left, rc.bottom - rc.top, 0, 0, bitmap.GetWidth(), bitmap.GetHeight(), bitmap.GetRow(0), &info, DIB_RGB_COLORS, SRCCOPY);
+    return rows && rows != int(GDI_ERROR); // below 0 where the image is turned over
 }
 
 namespace {
