@@ -65,5 +65,6 @@ std::vector<BYTE> RenderPackedDib(RBaseEnt& chart, int nWidth, int nHeight)
     const CWindowDC screen;
     if (GetDIBits(screen, bitmap, 0, UINT(nHeight), dib.data() + bits, reinterpret_cast<BITMAPINFO*>(dib.data()), DIB_RGB_COLORS) != nHeight) return {};
     std::memcpy(dib.data(), &header, sizeof header); // the system clears the resolution
+    for (std::size_t n = bits + 3; depth == 32 && n < dib.size(); n += 4) dib[n] = 0; // anything may be there, and some programs take it for opacity
     return dib;
 }
