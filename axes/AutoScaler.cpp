@@ -80,7 +80,10 @@ bool AutoScaler::ScaleAxis(int nAxis)
     for (const Working* scale : {&m_Y, &m_RY}) SettleStackedRange(*scale);
 
     for (Working* scale : m_aScales) StoreRange(*scale);
-    if (m_bLast) MakeRoomForLimits();
+    if (m_bLast) {
+        if (m_chart.IsType(CQO_SGRAPH)) FindHalfXStep();
+        MakeRoomForLimits();
+    }
     AddMargins();
     if (m_bLast) {
         MirrorAndWriteBack(m_X, m_X);
@@ -141,7 +144,6 @@ void AutoScaler::GatherValues()
     } else {
         for (const int subset : subsets) GatherSubset(subset);
     }
-    if (m_nAxis == 0 && m_chart.IsType(CQO_SGRAPH)) FindHalfXStep();
     if (m_chart.m_bYRangeIncludesZ) m_Y.range.Add(m_z);
     m_allZ.Add(m_z);
     m_RY.bInUse = m_RY.bOwnSubsets || m_RY.pSettings->bShow;
@@ -182,10 +184,17 @@ void AutoScaler::GatherSubset(int nSubset)
     }
 }
 
+// Half the way from the first point to the next one at another place, on either side of it.
 void AutoScaler::FindHalfXStep()
 {
-    const double first = m_chart.m_XData.GetAt(0), second = m_chart.m_XData.GetAt(m_chart.DataCell(0, 1));
-    const double open = m_time.At(second) - m_time.At(first), half = (open > 0 ? open : second - first) / 2;
+    std::optional<double> first;
+    double half = 0;
+    for (int n = 0; n < m_chart.m_nPoints && half == 0; ++n) {
+        const double x = m_chart.m_XData.GetAt(m_chart.DataCell(0, n)), place = m_chart.m_XFound.bLog ? std::log10(x) : m_time.At(x);
+        if (m_chart.m_XData.IsMissing(x) || !std::isfinite(place)) continue;
+        if (!first) first = place;
+        half = std::abs(place - *first) / 2;
+    }
     m_chart.m_dHalfXStep = half > 0 ? half : 1;
 }
 

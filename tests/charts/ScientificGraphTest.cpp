@@ -127,6 +127,26 @@ TEST(ScientificGraph, LinesKeepTheirSlopeHoweverFarTheirPoints)
     }
 }
 
+// On every scale, and whichever way their points run.
+TEST(ScientificGraph, BarsStandApart)
+{
+    const struct {
+        std::vector<double> x;
+        int nLogMode = 0, nDates = 0;
+    } cases[] = {{{63, 125, 250, 500, 1000, 2000, 4000, 8000}, 2}, {{0.6, 0.5, 0.4, 0.3, 0.2}}, {{1, 1, 2, 3, 4}}, {{45474.5, 45474.25, 45474, 45473.75}, 0, 1}};
+    for (const auto& c : cases) {
+        Chart chart(1, c.x, std::vector<double>(c.x.size(), 5));
+        chart.m_anPlottingMethod[0].host = CQPM_BAR;
+        chart.m_XAxis.nLogMode = c.nLogMode;
+        chart.m_DateAxis.nMode = c.nDates;
+        chart.Draw();
+        std::map<LONG, LONG> bars; // left and right edges
+        for (const HotSpot& spot : chart.m_HotSpots.aData) bars[spot.rcArea.left] = spot.rcArea.right;
+        ASSERT_GT(bars.size(), 3u);
+        for (auto bar = bars.begin(), next = std::next(bar); next != bars.end(); ++bar, ++next) EXPECT_LT(bar->second + 5, next->first) << c.x[0];
+    }
+}
+
 TEST(ScientificGraph, ExportsPairs)
 {
     Chart chart(2, {45000.5, 1e37, 45001, 1.5}, {1.23456789012345e100, 2, 1e37, 4});
