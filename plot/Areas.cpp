@@ -6,7 +6,7 @@
 
 namespace {
 
-constexpr std::size_t kMostOutlinePoints = 1000;
+constexpr std::size_t kManyPoints = 1000;
 
 // Areas between a line and its base, and ribbons that give a line depth.
 class AreaPlot : LineFrame {
@@ -70,6 +70,16 @@ private:
         }
         SelectFill(subset);
         shape.Fill(m_hDC);
+        if (m_chart.m_Render.IsGdiplus() && std::size_t(PointCount()) >= kManyPoints && subset.cr >> 24 == 255) { // smooth shapes lose the top of a sharp peak
+            SelectCachedPen(m_chart, m_hDC, PS_SOLID, m_chart.m_TextSizes.nThinLine, subset.cr);
+            DrawEdge(line);
+        }
+    }
+
+    void DrawEdge(const LinePoints& line)
+    {
+        CLinePath path(m_hDC, &m_seen);
+        for (const LinePoint& point : line) path.LineTo(point.pt);
     }
 
     void LeaveHotSpots(const PlotSubset& subset, const LinePoints& line)
@@ -86,10 +96,9 @@ private:
         const bool outlined = !m_bDepth && !m_chart.m_bNoAreaBorder && m_chart.m_aSubsetPlottingMethods.IsEmpty() && !m_chart.m_Render.IsGdiplus();
         if (outlined && ShowsSymbolsOnLines())
             DrawSymbolsInArea(subset, line);
-        else if (outlined && line.size() < kMostOutlinePoints) {
+        else if (outlined && line.size() < kManyPoints) {
             SelectCachedPen(m_chart, m_hDC, PS_DASH, 1, subset.cr);
-            CLinePath path(m_hDC, &m_seen);
-            for (const LinePoint& point : line) path.LineTo(point.pt);
+            DrawEdge(line);
         }
         if (!m_look.bMarkDataPoints) return;
         for (const LinePoint& point : line)

@@ -2,6 +2,7 @@
 #include "include/cqplot.h"
 #include "interact/PointText.h"
 #include "render/TableCells.h"
+#include "render/WindowPainting.h"
 #include "tests/charts/WrittenTexts.h"
 #include "tests/render/Canvas.h"
 
@@ -37,7 +38,7 @@ struct Chart : SGraph {
     void DrawOn(const Canvas& canvas)
     {
         Draw(canvas.Width(), canvas.Height());
-        PlayMetaFile(canvas, m_Picture.hPicture);
+        PlayChartMetafile(*this, canvas, m_Picture.hPicture);
     }
 };
 
@@ -144,6 +145,32 @@ TEST(ScientificGraph, BarsStandApart)
         for (const HotSpot& spot : chart.m_HotSpots.aData) bars[spot.rcArea.left] = spot.rcArea.right;
         ASSERT_GT(bars.size(), 3u);
         for (auto bar = bars.begin(), next = std::next(bar); next != bars.end(); ++bar, ++next) EXPECT_LT(bar->second + 5, next->first) << c.x[0];
+    }
+}
+
+TEST(ScientificGraph, AreasReachTheTopOfSharpPeaks)
+{
+    for (const int mode : {0, 1, 2}) {
+        std::vector<double> x, y;
+        for (int n = 0; n < 20000; ++n) {
+            x.push_back(n);
+            y.push_back(n == 12345 ? 100 : 2);
+        }
+        Chart chart(1, x, y);
+        chart.m_anPlottingMethod[0].host = CQPM_AREA;
+        chart.m_Render.nMode = mode;
+        chart.m_nGridLineControl.host = 3;
+        chart.m_Look.host.nDataShadows = 0;
+        const Canvas canvas(400, 300);
+        chart.DrawOn(canvas);
+        const RECT& plot = chart.m_rcPlot;
+        const auto ink = [&](double part) {
+            const int y = plot.bottom - int(part * (plot.bottom - plot.top));
+            int most = 0;
+            for (int x = plot.left + 5; x < plot.right - 5; ++x) most = std::max(most, 255 - GetGValue(canvas.At(x, y)));
+            return most;
+        };
+        EXPECT_GT(ink(0.85), 100) << mode;
     }
 }
 
