@@ -73,7 +73,8 @@ private:
                 const int cell = m_chart.DataCell(subset, point);
                 const Pair values{m_chart.m_XData.GetAt(cell), m_chart.m_YData.GetAt(cell)};
                 const double z = m_chart.m_ZData.GetAt(cell);
-                const bool known = std::isfinite(values.x) && std::isfinite(values.y) && std::isfinite(z);
+                const bool gap = m_chart.m_ZData.dNullValue != 0 && m_chart.m_ZData.IsMissing(z); // 0 is a height here
+                const bool known = std::isfinite(values.x) && std::isfinite(values.y) && std::isfinite(z) && !gap;
                 m_nodes.push_back({values, z, m_clamp.Place(m_map.ToPicture(values)).pt, known ? BandOf(z) : -2});
             }
     }

@@ -214,6 +214,21 @@ TEST(ContourColors, CoverThePlot)
     EXPECT_EQ(colors, bands);
 }
 
+TEST(ContourColors, LeaveOutCellsWithoutAHeight)
+{
+    for (const double none : {9999.0, -9999.0}) {
+        Map chart(9, CQPM_CONTOURCOLORS, 2, [](int x, int) { return float(x); });
+        chart.m_ZData.dNullValue = none;
+        chart.m_ZData.SetAt(chart.DataCell(4, 4), none);
+        const Canvas canvas(400, 300);
+        chart.DrawOn(canvas);
+        const auto at = [&, rc = chart.m_rcPlot](double x, double y) { return canvas.At(rc.left + int(x / 8 * (rc.right - rc.left)), rc.bottom - int(y / 8 * (rc.bottom - rc.top))); };
+        for (const double x : {3.3, 4.7})
+            for (const double y : {3.3, 4.7}) EXPECT_EQ(at(x, y), RGB(255, 255, 255)) << none;
+        EXPECT_EQ(at(4.7, 2.5), chart.m_aSubsetColors.GetAt(2) & 0xFFFFFF);
+    }
+}
+
 // Without labels on the left nothing else asks the layout to look again.
 TEST(ScientificGraph, KeepsRoomForUprightDates)
 {
