@@ -63,6 +63,10 @@ private:
 
         bool IsCrossed(int nLevel) const { return nLowest < nLevel && nHighest >= nLevel; }
         bool IsComplete() const { return nLowest > -2; }
+        bool GoesBeyond(double dTop) const
+        {
+            return IsComplete() && std::ranges::any_of(aCorners, [dTop](const Node* node) { return node->z > dTop; });
+        }
     };
 
     void PlaceNodes()
@@ -122,7 +126,7 @@ private:
 
     // ---- colours
 
-    // What lies above the band too is covered by the next ones.
+    // What lies above the band too is covered by the next ones, unless it lies above them all.
     void FillBand(int nBand)
     {
         const COLORREF cr = BandColor(m_chart, nBand);
@@ -132,16 +136,40 @@ private:
             int start = -1; // of a strip of whole cells
             for (int p = 0; p + 1 < m_nPoints; ++p) {
                 const Cell cell = CellAt(s, p);
-                const bool whole = cell.nLowest == nBand || (cell.nLowest > nBand && nBand == m_bands.nBands - 1);
+                const bool beyond = cell.GoesBeyond(m_bands.dLast);
+                const bool whole = !beyond && (cell.nLowest == nBand || (cell.nLowest > nBand && nBand == m_bands.nBands - 1));
                 if (start >= 0 && (!whole || p - start == kLongestStrip)) FillStrip(s, std::exchange(start, -1), p);
                 if (whole && start < 0) start = p;
-                if (!cell.IsComplete() || !cell.IsCrossed(nBand)) continue;
+                if (beyond) FillBetween(cell, m_bands.At(nBand), nBand == m_bands.nBands - 1 ? m_bands.dLast : m_bands.At(nBand + 1));
+                if (beyond || !cell.IsComplete() || !cell.IsCrossed(nBand)) continue;
                 ForEachPart(cell, nBand, [this](const Part& part) {
                     if (!m_seen.Misses({part.aPoints.data(), std::size_t(part.nPoints)})) Polygon(m_hDC, part.aPoints.data(), part.nPoints);
                 });
             }
             if (start >= 0) FillStrip(s, start, m_nPoints - 1);
         }
+    }
+
+    // Around the cell from a corner below, if it has one: two summits are apart, as ForEachPart has them.
+    void FillBetween(const Cell& cell, double dLow, double dHigh)
+    {
+        const auto corner = [&](std::size_t n) { return cell.aCorners[n % 4]; };
+        std::size_t first = 0;
+        while (first < 3 && corner(first)->z >= dLow) ++first;
+        std::vector<POINT> outline;
+        const auto fill = [&] {
+            if (outline.size() > 2 && !m_seen.Misses(outline)) Polygon(m_hDC, outline.data(), int(outline.size()));
+            outline.clear();
+        };
+        for (std::size_t n = first; n < first + 4; ++n) {
+            const Node *from = corner(n), *to = corner(n + 1);
+            if (from->z >= dLow && from->z <= dHigh) outline.push_back(from->pt);
+            const bool rises = from->z < to->z;
+            for (const double level : {rises ? dLow : dHigh, rises ? dHigh : dLow})
+                if ((from->z < level) != (to->z < level)) outline.push_back(Cross(from, to, level));
+            if (to->z < dLow) fill();
+        }
+        fill();
     }
 
     void FillStrip(int nSubset, int nFirst, int nLast)

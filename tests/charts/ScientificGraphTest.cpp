@@ -67,6 +67,12 @@ struct Map : Chart {
             axis->nTickMarks = 1;
         }
     }
+    COLORREF ColorAt(const Canvas& canvas, double x, double y) const
+    {
+        const double size = m_nPoints - 1;
+        return canvas.At(m_rcPlot.left + int(x / size * (m_rcPlot.right - m_rcPlot.left)), m_rcPlot.bottom - int(y / size * (m_rcPlot.bottom - m_rcPlot.top)));
+    }
+    COLORREF Band(int nBand) const { return m_aSubsetColors.GetAt(nBand) & 0xFFFFFF; }
 };
 
 } // namespace
@@ -210,7 +216,7 @@ TEST(ContourColors, CoverThePlot)
     for (int y = plot.top + 3; y < plot.bottom - 3; ++y)
         for (int x = plot.left + 3; x < plot.right - 3; ++x) colors.insert(canvas.At(x, y));
     std::set<COLORREF> bands;
-    for (int n = 0; n < 3; ++n) bands.insert(chart.m_aSubsetColors.GetAt(n) & 0xFFFFFF);
+    for (int n = 0; n < 3; ++n) bands.insert(chart.Band(n));
     EXPECT_EQ(colors, bands);
 }
 
@@ -222,11 +228,29 @@ TEST(ContourColors, LeaveOutCellsWithoutAHeight)
         chart.m_ZData.SetAt(chart.DataCell(4, 4), none);
         const Canvas canvas(400, 300);
         chart.DrawOn(canvas);
-        const auto at = [&, rc = chart.m_rcPlot](double x, double y) { return canvas.At(rc.left + int(x / 8 * (rc.right - rc.left)), rc.bottom - int(y / 8 * (rc.bottom - rc.top))); };
         for (const double x : {3.3, 4.7})
-            for (const double y : {3.3, 4.7}) EXPECT_EQ(at(x, y), RGB(255, 255, 255)) << none;
-        EXPECT_EQ(at(4.7, 2.5), chart.m_aSubsetColors.GetAt(2) & 0xFFFFFF);
+            for (const double y : {3.3, 4.7}) EXPECT_EQ(chart.ColorAt(canvas, x, y), RGB(255, 255, 255)) << none;
+        EXPECT_EQ(chart.ColorAt(canvas, 4.7, 2.5), chart.Band(2));
     }
+}
+
+TEST(ContourColors, EndWithTheRangeThatTheHostGives)
+{
+    Map chart(9, CQPM_CONTOURCOLORS, 1, [](int x, int y) { return float(x + 3 * (y % 2)); });
+    chart.m_ZAxis.nScaleControl = 3;
+    chart.m_ZAxis.dManualMax = 5;
+    const Canvas canvas(400, 300);
+    chart.DrawOn(canvas);
+    for (double x = 0.1; x < 8; x += 0.2) {
+        if (std::abs(x - std::round(x)) < 0.15) continue; // beside a level
+        EXPECT_EQ(chart.ColorAt(canvas, x, 4.01), x < 5 ? chart.Band(int(x)) : RGB(255, 255, 255)) << x;
+    }
+
+    Map chess(9, CQPM_CONTOURCOLORS, 1, [](int x, int y) { return (x + y) % 2 * 10.0f; });
+    chess.m_ZAxis.nScaleControl = 3;
+    chess.m_ZAxis.dManualMax = 5;
+    chess.DrawOn(canvas);
+    EXPECT_EQ(chess.ColorAt(canvas, 4.5, 4.5), chess.Band(0)) << "a valley between summits, as without the end";
 }
 
 // Without labels on the left nothing else asks the layout to look again.
