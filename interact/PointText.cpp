@@ -89,16 +89,17 @@ private:
         AddNumber(axis.bInvert ? -y : y, axis, (bRight ? m_chart.m_aRYFound : m_chart.m_aYFound)[std::size_t(nAxis)]);
     }
 
-    // The grid point at or beyond the place: rows by Y, columns by X.
+    // The next grid point at or beyond the place, whichever way the grid runs: rows by Y, columns by X.
     void AddContour(Pair values)
     {
-        const auto first = [](int count, auto value, double least) {
-            for (int n = 0; n < count; ++n)
-                if (value(n) >= least) return n;
-            return 0;
+        const auto next = [](int count, auto value, double place) {
+            int found = 0;
+            for (int n = 1; n < count; ++n)
+                if (value(n) >= place && (value(n) < value(found) || !(value(found) >= place))) found = n;
+            return found;
         };
-        const int row = first(m_chart.m_nSubsets, [&](int n) { return m_chart.m_YData.GetAt(m_chart.DataCell(n, 0)); }, values.y);
-        const int column = first(m_chart.m_nPoints, [&](int n) { return m_chart.m_XData.GetAt(m_chart.DataCell(row, n)); }, values.x);
+        const int row = next(m_chart.m_nSubsets, [&](int n) { return m_chart.m_YData.GetAt(m_chart.DataCell(n, 0)); }, values.y);
+        const int column = next(m_chart.m_nPoints, [&](int n) { return m_chart.m_XData.GetAt(m_chart.DataCell(row, n)); }, values.x);
         Add(FormatPrompt(m_chart, m_chart.m_ZData.GetAt(m_chart.DataCell(row, column))));
     }
 

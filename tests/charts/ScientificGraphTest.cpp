@@ -253,6 +253,26 @@ TEST(ContourColors, EndWithTheRangeThatTheHostGives)
     EXPECT_EQ(chess.ColorAt(canvas, 4.5, 4.5), chess.Band(0)) << "a valley between summits, as without the end";
 }
 
+TEST(ContourColors, TellHeightsWhicheverWayTheGridRuns)
+{
+    for (const bool falls : {false, true}) {
+        Map chart(5, CQPM_CONTOURCOLORS, 1, [](int x, int y) { return float(100 + 10 * y + x); });
+        if (falls)
+            for (DataColumn* column : {&chart.m_XData, &chart.m_YData, &chart.m_ZData})
+                for (int n = 0; n < 12; ++n) {
+                    const double other = column->GetAt(24 - n);
+                    column->SetAt(24 - n, column->GetAt(n));
+                    column->SetAt(n, other);
+                }
+        chart.m_Cursor.nPromptStyle = 3;
+        chart.m_Look.host.nNumericPrecision = 0;
+        chart.Draw();
+        const RECT& plot = chart.m_rcPlot;
+        const POINT pt{plot.left + (plot.right - plot.left) * 15 / 32, plot.bottom - (plot.bottom - plot.top) * 7 / 32};
+        EXPECT_EQ(chart.GetDataPointText(pt), L"2,1,112") << falls;
+    }
+}
+
 // Without labels on the left nothing else asks the layout to look again.
 TEST(ScientificGraph, KeepsRoomForUprightDates)
 {
