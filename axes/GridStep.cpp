@@ -1,9 +1,9 @@
 #include "axes/GridStep.h"
 
-#include "axes/NumberText.h"
 #include "core/Arithmetic.h"
 
 #include <algorithm>
+#include <cfloat>
 #include <cmath>
 
 namespace {
@@ -15,11 +15,16 @@ double PowerBelow(double value)
     return std::pow(10.0, std::floor(std::log10(value)));
 }
 
+// That tell the value as well as single precision does, in which a host may have given it.
 int DecimalsOf(double value)
 {
-    const std::wstring text = FixedText(value, 7);
-    const std::size_t last = text.find_last_of(L"123456789.");
-    return last == text.npos ? 0 : 7 - int(text.size() - 1 - last);
+    const auto rounded = [value](int decimals) {
+        const double power = std::pow(10.0, decimals);
+        return std::round(value * power) / power;
+    };
+    int decimals = kMaxDecimals;
+    while (decimals && !(std::abs(rounded(decimals - 1) - rounded(kMaxDecimals)) > double(FLT_EPSILON) * std::abs(value))) --decimals;
+    return decimals;
 }
 
 class GridStepFinder {

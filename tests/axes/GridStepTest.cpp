@@ -47,6 +47,8 @@ TEST(GridStep, DecimalsFollowTheStep)
     EXPECT_EQ(quarter.nDecimalChars, 3);
     EXPECT_EQ(FindGridSteps({.nMinDecimals = 48, .bManual = true, .dManualMajor = 1}).nDecimals, 9);
     EXPECT_EQ(FindGridSteps({.dFactor = 0.001, .bManual = true, .dManualMajor = 500}).nDecimals, 1);
+    EXPECT_EQ(FindGridSteps({.dFactor = 1e-7, .bManual = true, .dManualMajor = 0.05}).nDecimals, 9) << "large numbers that differ little";
+    EXPECT_EQ(FindGridSteps({.bManual = true, .dManualMajor = double(0.1f)}).nDecimals, 1);
 
     const GridSteps eighth = FindGridSteps({.dExtent = 1, .bFractions = true});
     EXPECT_DOUBLE_EQ(eighth.dMajor, 12.5);
