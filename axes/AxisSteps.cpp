@@ -1,4 +1,5 @@
 #include "axes/BaseGrph.h"
+#include "axes/ContourBands.h"
 #include "axes/GridStep.h"
 #include "core/Arithmetic.h"
 #include "include/cqplot.h"
@@ -53,6 +54,8 @@ void BaseGrph::ComputeGridSteps(const AxisRef& axis)
     request.bWhole = settings.bWholeTicks;
     request.nMaxIntervals = settings.nMaxTicks;
     request.nMinDecimals = axis.mask.nMinDecimals;
+    const bool fromLow = contour ? HasContoursFromLow(*this) : m_bRelativeLabels && !scale.bLog;
+    if (fromLow) request.dFirst = contour ? axis.found.dMin : scale.dMin;
     request.bManual = contour ? settings.dManualMajor != 0 : settings.bManualGrid != 0;
     request.dManualMajor = settings.dManualMajor;
     request.dManualMinor = contour ? settings.dManualMajor : settings.dManualMinor;

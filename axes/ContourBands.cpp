@@ -9,10 +9,15 @@ bool HasContourBands(const BaseGrph& chart)
     return allowed && (method == CQPM_CONTOURCOLORS || (method == CQPM_CONTOURLINES && chart.m_Legend.bContourLinesAsBands));
 }
 
+bool HasContoursFromLow(const BaseGrph& chart)
+{
+    return chart.m_bRelativeLabels || (chart.m_ZAxis.dManualMajor != 0 && chart.m_ZAxis.IsManualMin());
+}
+
 // A step of the host that makes no bands, or endless ones, gives way to an automatic one.
 ContourBands FindContourBands(BaseGrph& chart)
 {
-    const bool fromLow = chart.m_bRelativeLabels || (chart.m_ZAxis.dManualMajor != 0 && chart.m_ZAxis.IsManualMin());
+    const bool fromLow = HasContoursFromLow(chart);
     AxisSettings automatic = chart.m_ZAxis;
     automatic.dManualMajor = 0;
     for (AxisSettings* settings : {&chart.m_ZAxis, &automatic}) {

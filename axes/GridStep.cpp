@@ -150,7 +150,7 @@ private:
     int Decimals() const
     {
         const double labelStep = m.dFactor * m_major;
-        const int decimals = DecimalsOf(labelStep / 100);
+        const int step = DecimalsOf(labelStep / 100), decimals = std::max(step, std::min(DecimalsOf(m.dFactor * m.dFirst), step + 2));
         return m.bFractions && labelStep < 100 && decimals > 0 && decimals < 4 ? 3 : decimals;
     }
 

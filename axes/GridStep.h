@@ -20,6 +20,7 @@ struct GridStepRequest {
     bool    bWhole = false;      // major steps of at least one unit
     int     nMaxIntervals = 0;   // major ones; 0 or less the usual 14
     int     nMinDecimals = 0;
+    double  dFirst = 0.0;        // where the ticks start, in units; 0 at a multiple of their step
     bool    bManual = false;
     double  dManualMajor = 0.0;  // in units
     double  dManualMinor = 0.0;

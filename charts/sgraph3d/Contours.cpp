@@ -58,7 +58,7 @@ void FindContourBands(SGraph3D& chart)
 
     // A legend has bands of round numbers, whatever the ticks of the axis.
     const bool legend = HasBandColors(chart) && settings.bLegend && chart.m_Legend.bShow;
-    const GridSteps steps = FindGridSteps({.dExtent = chart.m_YScale.dExtent, .bManual = settings.dInterval != 0, .dManualMajor = settings.dInterval});
+    const GridSteps steps = FindGridSteps({.dExtent = chart.m_YScale.dExtent, .dFirst = range.bFromLow ? range.dLow : 0, .bManual = settings.dInterval != 0, .dManualMajor = settings.dInterval});
     range.dWidth = (settings.dInterval != 0 || legend ? steps.dMajor : chart.m_YScale.dMajorStep) / 100;
     chart.m_ContourBands = FindContourBands(range);
     const int decimals = chart.m_Legend.nMaxContourDecimals > 0 ? std::min(steps.nDecimals, chart.m_Legend.nMaxContourDecimals - 1) : steps.nDecimals;

@@ -102,6 +102,7 @@ TEST(ContourBands, AreMultiplesOfTheStep)
     } cases[] = {
         {0.5, 10.2, 0, L"0 to 2", L"10 to 12", 6},
         {1, 10.2, 1, L"1 to 3", L"9 to 11", 5},
+        {1.25, 10.2, 1, L"1.25 to 3.25", L"9.25 to 11.25", 5},
         {-2, 1.9, 0, L"-4 to -2", L"0 to 2", 3},
         {0, 10.001, 0, L"0 to 2", L"8 to 10", 5}, // the last edge is nearly the upper end
     };

@@ -180,6 +180,8 @@ TEST(SurfaceContours, HaveBandsOfRoundNumbers)
     chart.m_Contour.dManualMax = 4;
     chart.m_Contour.dInterval = 1;
     EXPECT_EQ(bands(), L"2 to 3|3 to 4|");
+    chart.m_Contour.dManualMin = 2.5;
+    EXPECT_EQ(bands(), L"2.5 to 3.5|3.5 to 4.5|");
     for (const double width : {-1.0, 1e-30, double(INFINITY), double(NAN)}) {
         chart.m_Contour.dInterval = width;
         EXPECT_EQ(bands(), L"");
