@@ -7,6 +7,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <functional>
 #include <optional>
 
 namespace {
@@ -276,6 +277,7 @@ private:
             const DataPoint point = PointAt(subset, n);
             if (!point.bMissing && (!map.X().bLog || point.values.x > 0)) points.push_back(point.values);
         }
+        if (std::ranges::is_sorted(points, std::greater(), &Pair::x)) std::ranges::reverse(points);
         const SplineCurve curve(points);
         const std::vector<Pair>& knots = curve.Knots();
         const double low = map.X().dMin, high = map.X().dMax;

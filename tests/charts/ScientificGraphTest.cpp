@@ -154,6 +154,21 @@ TEST(ScientificGraph, BarsStandApart)
     }
 }
 
+TEST(ScientificGraph, SplinesAreTheSameFromBothEnds)
+{
+    std::vector<double> x{400, 900, 1300, 2500, 4000}, y{30, 80, 20, 60, 50};
+    const Canvas rising(400, 300), falling(400, 300);
+    for (const Canvas* canvas : {&rising, &falling}) {
+        Chart chart(1, x, y);
+        chart.m_anPlottingMethod[0].host = CQPM_SPLINE;
+        chart.m_Menu.bAllowSpline = 1;
+        chart.DrawOn(*canvas);
+        std::ranges::reverse(x);
+        std::ranges::reverse(y);
+    }
+    EXPECT_TRUE(rising.Pixels() == falling.Pixels());
+}
+
 TEST(ScientificGraph, AreasReachTheTopOfSharpPeaks)
 {
     for (const int mode : {0, 1, 2}) {
