@@ -45,7 +45,7 @@ FigureWalk::FigureWalk(const BaseGrph& chart, AxisPos pos)
 
 std::optional<POINT> FigureWalk::PlaceOf(Pair values, bool bRight) const
 {
-    const Pair place = (bRight ? m_right : m_left).ToPicture({values.x - FirstPointShown(m_chart), values.y});
+    const Pair place = (bRight ? m_right : m_left).ToPicture({PlaceOfPoint(m_chart, values.x), values.y});
     if (std::isnan(values.x) || std::isnan(values.y) || std::isnan(place.x) || std::isnan(place.y)) return {};
     return m_box.Place(place).pt;
 }
@@ -53,7 +53,7 @@ std::optional<POINT> FigureWalk::PlaceOf(Pair values, bool bRight) const
 bool FigureWalk::IsInRange(Pair values, bool bRight) const
 {
     const AxisMap& map = bRight ? m_right : m_left;
-    const Pair offsets = map.ToOffsets({values.x - FirstPointShown(m_chart), values.y}), ends = map.Extents();
+    const Pair offsets = map.ToOffsets({PlaceOfPoint(m_chart, values.x), values.y}), ends = map.Extents();
     const auto isOn = [](double offset, double end) { return offset >= 0 && offset <= end; };
     return isOn(offsets.x, ends.x) && isOn(offsets.y, ends.y) && map.Time().IsOpen(values.x);
 }

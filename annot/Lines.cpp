@@ -59,7 +59,7 @@ private:
 
         const AxisMap map(c, pos, {right, false}, c.m_bRotated);
         if (!m_bX && !map.Y().bInUse) return false;
-        const double value = m_list.aValue.GetAt(n) - (m_bX ? FirstPointShown(c) : 0);
+        const double value = m_bX ? PlaceOfPoint(c, m_list.aValue.GetAt(n)) : m_list.aValue.GetAt(n);
         if (m_bX && !map.Time().IsOpen(value)) return false;
         const Pair offsets = map.ToOffsets({value, value}), ends = map.Extents();
         const double offset = m_bX ? offsets.x : offsets.y;

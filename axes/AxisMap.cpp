@@ -144,6 +144,38 @@ int FirstPointShown(const BaseGrph& chart)
     return chart.IsType(CQO_GRAPH) && chart.m_pPointsShown ? int(chart.m_pPointsShown->GetAt(0)) : 0;
 }
 
+// Points that were picked one by one. Others follow each other.
+static const NCUIntArray* PickedPoints(const BaseGrph& chart)
+{
+    const bool picked = chart.IsType(CQO_GRAPH) && chart.m_bRandomPointsToGraph.inForce && chart.m_pPointsShown && chart.m_pPointsShown->GetSize() > 1;
+    return picked ? chart.m_pPointsShown : nullptr;
+}
+
+double PlaceOfPoint(const BaseGrph& chart, double dNumber)
+{
+    const NCUIntArray* const picked = PickedPoints(chart);
+    if (!picked) return dNumber - FirstPointShown(chart);
+    Pair below{-HUGE_VAL, 0}, above{HUGE_VAL, 0}; // numbers and places of the nearest ones
+    for (int n = 0; n < picked->GetSize(); ++n) {
+        const Pair point{picked->GetAt(n) + 1.0, n + 1.0};
+        if (point.x <= dNumber && point.x > below.x) below = point;
+        if (point.x >= dNumber && point.x < above.x) above = point;
+    }
+    if (std::isinf(below.x)) return above.y + dNumber - above.x;
+    if (std::isinf(above.x) || above.x == below.x) return below.y + dNumber - below.x;
+    return Between(below, above, (dNumber - below.x) / (above.x - below.x)).y;
+}
+
+double PointAtPlace(const BaseGrph& chart, double dPlace)
+{
+    const NCUIntArray* const picked = PickedPoints(chart);
+    if (!picked) return dPlace + FirstPointShown(chart);
+    const double held = std::clamp(dPlace, 1.0, double(picked->GetSize())); // beyond the ends each step is one point
+    const int next = std::min(ToInt(held), picked->GetSize() - 1);
+    const double from = picked->GetAt(next - 1) + 1.0, to = picked->GetAt(next) + 1.0;
+    return from + (held - next) * (to - from) + dPlace - held;
+}
+
 AxisPos FindNearestAxis(const BaseGrph& chart, int y)
 {
     AxisPos nearest{};

@@ -30,8 +30,12 @@ struct Pair {
 };
 constexpr Pair Between(Pair from, Pair to, double dPart) { return {from.x + dPart * (to.x - from.x), from.y + dPart * (to.y - from.y)}; }
 
-// Number of the first point shown, from 0: the X axis of a graph counts from there.
-int FirstPointShown(const BaseGrph& chart);
+int FirstPointShown(const BaseGrph& chart); // its number, from 0
+
+// The X axis of a graph counts the points shown: from the number of a point to its place there, and back, both from 1.
+// A point that isn't shown lies between its neighbours. X values of other charts stay as they are.
+double PlaceOfPoint(const BaseGrph& chart, double dNumber);
+double PointAtPlace(const BaseGrph& chart, double dPlace);
 
 std::optional<AxisPos> FindAxisDrawing(const BaseGrph& chart, int nSubset); // nothing for one that is not shown
 

@@ -63,7 +63,7 @@ public:
 
         NCStringArray& texts = m_chart.m_GraphAnnotations.aText;
         const std::wstring text = texts.GetStringAt(drag.nAnnotation), s(1, m_chart.Separator());
-        texts.SetAtGrow(drag.nAnnotation, s + (drag.bAnnotationPrefix ? L'V' : L'H') + SignificantText(values.x + FirstPointShown(m_chart), 15) + s + SignificantText(values.y, 15) + s + WithoutPlace(text, m_chart.Separator()));
+        texts.SetAtGrow(drag.nAnnotation, s + (drag.bAnnotationPrefix ? L'V' : L'H') + SignificantText(PointAtPlace(m_chart, values.x), 15) + s + SignificantText(values.y, 15) + s + WithoutPlace(text, m_chart.Separator()));
         if (ShowUserChange(m_chart)) UpdateChartWindow(m_chart);
         return Result::Done;
     }

@@ -37,7 +37,7 @@ int ToGraph(BaseGrph& chart, int& nAxis, POINT& pt, Pair& values, ScaleSides sid
             DateTimeFields date = DecipherSerialDate(values.x, chart.m_DateAxis.nMode);
             if (chart.ApplyDaylightSavingTime(date)) values.x += kHour;
         }
-        values.x += FirstPointShown(chart);
+        values.x = PointAtPlace(chart, values.x);
     }
     if (position < 0) return 0;
     values.y = found.y;
@@ -50,7 +50,7 @@ int ToPixels(BaseGrph& chart, int nAxis, POINT& pt, Pair& values, ScaleSides sid
     const int position = polar ? 0 : chart.m_aAxesInUse.Find(unsigned(nAxis));
     const RECT rc = chart.GetChartRect();
     if (position < 0 || position >= kAxes) return 0;
-    if (!polar && !sides.bTopX) values.x -= FirstPointShown(chart);
+    if (!polar && !sides.bTopX) values.x = PlaceOfPoint(chart, values.x);
     const AxisMap map(chart, AxisPos{position}, sides, chart.m_bRotated);
     const Pair place = map.ToPicture(values);
     values = map.ToOffsets(values);

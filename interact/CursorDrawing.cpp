@@ -74,7 +74,7 @@ private:
         const int axis = m_chart.AxisNumber(pos), cell = m_chart.DataCell(subset, m_cursor.nPoint);
         const ScaleSides sides = FindScaleSides(m_chart, axis, subset);
         const double x = m_chart.m_XData.GetAt(cell), y = m_chart.m_YData.GetAt(cell);
-        const Pair values{graph ? m_cursor.nCurPoint - FirstPointShown(m_chart) + 1.0 : x, y};
+        const Pair values{graph ? PlaceOfPoint(m_chart, m_cursor.nCurPoint + 1) : x, y};
         const AxisMap map(m_chart, pos, sides, m_chart.m_bRotated);
 
         m_cursor.dPromptX = !graph ? x : m_chart.m_DateAxis.nMode ? DateOfPoint(m_chart, m_cursor.nPoint) : m_cursor.nCurPoint + 1;

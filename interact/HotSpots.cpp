@@ -33,7 +33,7 @@ void ComputeGraphLocation(BaseGrph& chart, POINT pt)
     const auto inFull = [&](const AutoRange& range) { return chart.m_Render.bRescaleData ? std::pow(10.0, range.nLabelExponent) : 1.0; };
     chart.m_dHotSpotX = values.x * inFull(top ? chart.m_TXFound : chart.m_XFound);
     chart.m_dHotSpotY = values.y * inFull((right ? chart.m_aRYFound : chart.m_aYFound)[chart.m_nHotSpotAxis]);
-    if (!top) chart.m_dHotSpotX += FirstPointShown(chart);
+    if (!top) chart.m_dHotSpotX = PointAtPlace(chart, chart.m_dHotSpotX);
 }
 
 } // namespace

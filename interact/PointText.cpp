@@ -49,7 +49,7 @@ public:
         const AxisPos pos = FindAxisAt(m_chart, ToInt(m_place.y)).value_or(AxisPos{});
         const ScaleSides sides{!m_chart.m_aYScale[pos].bInUse, !m_chart.m_XScale.bInUse};
         const Pair values = AxisMap(m_chart, pos, sides, m_chart.m_bRotated).ToValues(m_place);
-        const double x = sides.bTopX ? values.x : values.x + FirstPointShown(m_chart);
+        const double x = sides.bTopX ? values.x : PointAtPlace(m_chart, values.x);
         AddX(HasPointDates(sides) ? DateOfPoint(m_chart, std::max(std::min(ToInt(std::round(x)), m_chart.m_nPoints), 1) - 1) : x, sides.bTopX, false);
         AddY(values.y, m_chart.AxisNumber(pos), sides.bRightY);
         if (IsContourMethod(m_chart.m_anPlottingMethod[0].inForce)) AddContour(values);

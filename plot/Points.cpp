@@ -234,15 +234,13 @@ private:
         if (std::size_t(subset.nSubset) < m_chart.m_adBestFitCoefficients.size() / 10)
             std::copy(terms.begin(), terms.end(), m_chart.m_adBestFitCoefficients.begin() + subset.nSubset * 10);
 
-        // The axis of a graph counts the points shown, the fit all of them.
-        const double ahead = IsGraph() && !scale.bLog ? m_chart.m_pPointsShown->GetAt(0) : 0;
         const OpenTime& time = map.Time();
         const double start = time.At(scale.dMin), end = time.At(scale.dMax);
         if (time.LeavesOut()) fit = {PointsToFit(subset, map, time, from = start), FitDegree(subset.nSubset)}; // no step at each night
         LinePoints line;
         for (int n = 0, count = SampleCount(); n <= count && !IsStopped(); ++n) {
             const double x = start + n * (end - start) / count;
-            AddSample(line, map, time.DateAt(x), fit.At(x - from + ahead));
+            AddSample(line, map, time.DateAt(x), fit.At(PointAtPlace(m_chart, x) - from));
         }
         return line;
     }

@@ -58,6 +58,19 @@ TEST(Positions, GoBothWays)
     EXPECT_EQ(outside.dY, -7) << "left alone";
 }
 
+TEST(Positions, FollowThePointsThatWerePicked)
+{
+    Registered chart(1, std::vector<float>(6, 50.0f));
+    chart.m_bRandomPointsToGraph.host = 1;
+    chart.m_aRandomPointsToGraph.host = {0, 2, 5};
+    chart.Show();
+    const Place left = Convert({0, 200, 200, 0, 0, 0}, false);
+    for (const auto& [number, x] : {std::pair{0.75, 150}, {1.0, 200}, {2.0, 300}, {3.0, 400}, {4.5, 500}, {6.0, 600}, {6.25, 650}}) {
+        EXPECT_EQ(Convert({0, 0, 0, number, left.dY, 0}, true).x, x);
+        EXPECT_DOUBLE_EQ(Convert({0, x, 200, 0, 0, 0}, false).dX, number);
+    }
+}
+
 TEST(HotSpots, AreFoundFromTheTopDown)
 {
     Registered chart(2, {50, 30, 50, 70});

@@ -91,6 +91,15 @@ TEST(Lines, StepsKeepTheValueUntilTheNextPoint)
     EXPECT_TRUE(HasInk(canvas, {548, chart.YOf(40) - 2, 552, chart.YOf(40) + 2}));
 }
 
+TEST(Lines, FitThePointsThatWerePicked)
+{
+    FixedChart chart(1, {10, 20, 30, 40, 50, 60}, CQPM_BESTFITLINE);
+    chart.m_bRandomPointsToGraph.host = 1;
+    chart.m_aRandomPointsToGraph.host = {0, 2, 5};
+    const Drawn canvas(chart);
+    for (const auto& [x, y] : {std::pair{300, 20}, {400, 30}, {500, 45}}) EXPECT_TRUE(HasInk(canvas, {x - 2, chart.YOf(y) - 4, x + 2, chart.YOf(y) + 4})) << y;
+}
+
 TEST(Bars, ShareTheGroupOfTheirPoint)
 {
     FixedChart chart(3, {20, 20, 40, 40, 60, 60}, 1);
