@@ -55,7 +55,7 @@ bool FigureWalk::IsInRange(Pair values, bool bRight) const
     const AxisMap& map = bRight ? m_right : m_left;
     const Pair offsets = map.ToOffsets({PlaceOfPoint(m_chart, values.x), values.y}), ends = map.Extents();
     const auto isOn = [](double offset, double end) { return offset >= 0 && offset <= end; };
-    return isOn(offsets.x, ends.x) && isOn(offsets.y, ends.y) && map.Time().IsOpen(values.x);
+    return isOn(offsets.x, ends.x) && isOn(map.IsBackToBack() ? std::abs(offsets.y) : offsets.y, ends.y) && map.Time().IsOpen(values.x);
 }
 
 // Points, symbols and callouts belong to a value; parts of shapes may lie anywhere.

@@ -34,8 +34,13 @@ public:
     void Draw()
     {
         SetBkMode(m_hDC, TRANSPARENT);
-        for (int n = 0; n < m_list.aValue.GetSize() && !c.m_Picture.bStopDrawing; ++n)
-            if (IsInPass(n) && FindPlace(n)) DrawLine(n);
+        for (int n = 0; n < m_list.aValue.GetSize() && !c.m_Picture.bStopDrawing; ++n) {
+            if (!IsInPass(n) || !FindPlace(n)) continue;
+            DrawLine(n);
+            if (m_nOpposite == m_nPlace) continue;
+            m_nPlace = m_nOpposite;
+            DrawLine(n);
+        }
         SetTextAlign(m_hDC, TA_LEFT | TA_TOP);
     }
 
@@ -65,7 +70,8 @@ private:
         const double offset = m_bX ? offsets.x : offsets.y;
         if (!(offset >= 0 && offset <= (m_bX ? ends.x : ends.y))) return false;
         const Pair place = map.OffsetsToPicture({offset, offset});
-        m_nPlace = ToInt(m_bDown ? place.x : place.y);
+        m_nPlace = m_nOpposite = ToInt(m_bDown ? place.x : place.y);
+        if (!m_bX && map.IsBackToBack()) m_nOpposite = ToInt(map.Opposite(place).x);
         return true;
     }
 
@@ -252,7 +258,7 @@ private:
     CFontSwitch            m_fonts;
     int                    m_nStart, m_nEnd; // edges of the plot along the line
     // the line being drawn
-    int m_nType = 0, m_nAxis = 0, m_nPlace = 0;
+    int m_nType = 0, m_nAxis = 0, m_nPlace = 0, m_nOpposite = 0;
 };
 
 void DrawLines(BaseGrph& chart, const LineAnnotations& list, bool bXValues, bool bTexts, bool bInFront)

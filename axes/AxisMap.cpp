@@ -57,7 +57,7 @@ bool IsXNegated(const BaseGrph& chart, bool bTop)
 AxisMap::AxisMap(const BaseGrph& chart, AxisPos pos, ScaleSides sides, bool bRotated)
     : m_chart(chart), m_X(sides.bTopX || (chart.IsType(CQO_PGRAPH) && sides.bRightY) ? chart.m_TXScale : chart.m_XScale),
       m_Y(sides.bRightY ? chart.m_aRYScale[pos] : chart.m_aYScale[pos]), m_time(sides.bTopX ? OpenTime() : OpenTime(chart)),
-      m_kind(bRotated ? Kind::Rotated : Kind::Plain),
+      m_kind(!bRotated ? Kind::Plain : MethodOfAxis(chart, 0).IsBackToBack() ? Kind::BackToBack : Kind::Rotated),
       m_rcPlot{chart.m_rcPlot.left, chart.m_aYScale[pos].rcBand.top, chart.m_rcPlot.right, chart.m_aYScale[pos].rcBand.bottom}
 {
     if (!chart.IsType(CQO_PGRAPH)) return;
@@ -81,6 +81,7 @@ Pair AxisMap::OffsetsToPicture(Pair offsets) const
 {
     const double x = offsets.x * m_X.dScale, y = offsets.y * m_Y.dScale;
     if (m_kind == Kind::Rotated) return {m_rcPlot.left + y, m_rcPlot.top + x};
+    if (m_kind == Kind::BackToBack) return {Middle() + y / 2, m_rcPlot.top + x};
     return {m_rcPlot.left + x, m_rcPlot.bottom - y};
 }
 
@@ -117,8 +118,10 @@ Pair AxisMap::SmithToPicture(Pair values) const
 Pair AxisMap::ToValues(Pair place) const
 {
     if (!IsPolar()) {
-        const double along = m_kind == Kind::Rotated ? place.y - m_rcPlot.top : place.x - m_rcPlot.left;
-        const double up = m_kind == Kind::Rotated ? place.x - m_rcPlot.left : m_rcPlot.bottom - place.y;
+        const double along = m_kind == Kind::Plain ? place.x - m_rcPlot.left : place.y - m_rcPlot.top;
+        const double up = m_kind == Kind::Plain     ? m_rcPlot.bottom - place.y
+                          : m_kind == Kind::Rotated ? place.x - m_rcPlot.left
+                                                    : 2 * std::abs(place.x - Middle());
         return {ToValue(m_time.DateAt(along / m_X.dScale + m_time.At(m_X.dMin)), m_X), ToValue(up / m_Y.dScale + m_Y.dMin, m_Y)};
     }
 

@@ -53,6 +53,12 @@ public:
     Pair ToValues(Pair place) const;
     Pair AroundPole(Pair values) const; // an angle and a radius, in a Smith chart too
 
+    // Bars back to back have their values on both sides of the middle. Places are those on the right one; what lies
+    // below the lower end stands on the left one.
+    bool IsBackToBack() const { return m_kind == Kind::BackToBack; }
+    int  Middle() const { return int(m_rcPlot.left + m_rcPlot.right) / 2; }
+    Pair Opposite(Pair place) const { return {2 * Middle() - place.x, place.y}; }
+
     // Distances from the lower ends in scale units, decades on a logarithmic scale.
     Pair ToOffsets(Pair values) const;
     Pair OffsetsToPicture(Pair offsets) const; // not for polar and Smith charts
@@ -69,7 +75,7 @@ private:
     bool IsSmith() const { return m_kind == Kind::Smith || m_kind == Kind::SmithMirrored; }
     Pair SmithToPicture(Pair values) const;
 
-    enum class Kind { Plain, Rotated, Polar, Smith, SmithMirrored };
+    enum class Kind { Plain, Rotated, BackToBack, Polar, Smith, SmithMirrored };
 
     const BaseGrph& m_chart;
     const AxisScale& m_X;

@@ -59,7 +59,8 @@ public:
         if (!ToLogical(m_chart, place)) return Result::Done;
         const AxisPos pos = m_chart.HasAxisGroups() ? AxisPos{std::max(position, 0)} : FindNearestAxis(m_chart, place.y);
         const AxisMap map(m_chart, pos, {drag.bAnnotationRightScale != 0, false}, m_chart.m_bRotated);
-        const Pair values = map.ToValues({double(place.x), double(place.y)});
+        Pair values = map.ToValues({double(place.x), double(place.y)});
+        if (map.IsBackToBack() && place.x < map.Middle() && !map.Y().bLog) values.y = 2 * map.Y().dMin - values.y;
 
         NCStringArray& texts = m_chart.m_GraphAnnotations.aText;
         const std::wstring text = texts.GetStringAt(drag.nAnnotation), s(1, m_chart.Separator());

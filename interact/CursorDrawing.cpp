@@ -83,7 +83,9 @@ private:
         if ((sides.bRightY ? m_chart.m_aRYAxis : m_chart.m_aYAxis)[std::size_t(axis)].bInvert) m_cursor.dPromptY = -m_cursor.dPromptY;
         m_bDateX = m_chart.m_DateAxis.nMode && !sides.bTopX;
 
-        const Pair place = map.ToPicture(values);
+        Pair place = map.ToPicture(values);
+        const std::vector<int>& bars = m_chart.m_aAxisDrawList[pos];
+        if (map.IsBackToBack() && !bars.empty() && bars.front() == subset) place = map.Opposite(place);
         m_place = ToClient(m_chart, POINT{ToInt(place.x), ToInt(place.y)});
         const bool needsY = m_cursor.nMode == kCursorCross || m_cursor.nMode == kCursorBox;
         const bool inView = m_chart.IsType(CQO_PGRAPH) ? PtInRect(&m_chart.m_rcPlot, {ToInt(place.x), ToInt(place.y)}) != 0

@@ -187,7 +187,12 @@ private:
         const Span whole{last.dMin, first.dMax};
         if (!first.bInUse && !last.bInUse) return whole;
         if (!m_zoom.ZoomsY()) return whole;
-        const Span box{Held(ValuesAt(m_lower, m_nLast, {bRight, false}).y, last), Held(ValuesAt(m_upper, m_nFirst, {bRight, false}).y, first)};
+        Span box{Held(ValuesAt(m_lower, m_nLast, {bRight, false}).y, last), Held(ValuesAt(m_upper, m_nFirst, {bRight, false}).y, first)};
+        const AxisMap map(m_chart, AxisPos{m_nFirst}, {bRight, false}, m_chart.m_bRotated);
+        if (map.IsBackToBack()) { // the lower end is in the middle
+            const bool across = m_lower.x <= map.Middle() && map.Middle() <= m_upper.x;
+            box = {across ? first.dMin : std::min(box.lo, box.hi), std::max(box.lo, box.hi)};
+        }
         const int axis = m_chart.AxisNumber(AxisPos{m_nFirst});
         const bool one = m_nFirst == m_nLast;
         return m_zoom.DrawsLine() || !one || IsWide(box, first.bLog, Exponent((bRight ? m_chart.m_aRYFound : m_chart.m_aYFound)[axis])) ? box : whole;

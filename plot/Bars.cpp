@@ -166,9 +166,8 @@ private:
             if (point.bMissing || (point.values.y == 0 && !IsLying() && m_chart.m_abAreaFromZero[m_nAxis] && !map.Y().bLog)) {
                 m_nLastEdge = 0;
             } else if (IsBackToBack()) {
-                const double middle = (m_chart.m_rcPlot.left + m_chart.m_rcPlot.right) / 2;
-                const double length = map.ToOffsets(point.values).y * map.Y().dScale / 2;
-                PlaceBar(map, {subset, point, 0, middle, k == 0 ? middle - length : middle + length, false, true});
+                const Pair end = map.ToPicture(point.values);
+                PlaceBar(map, {subset, point, 0, double(map.Middle()), (k == 0 ? map.Opposite(end) : end).x, false, true});
             } else {
                 const double base = m_chart.m_bYRangeIncludesZ ? Along(map, m_chart.m_ZData.GetAt(point.nCell)) : BaseOf(map);
                 PlaceBar(map, {subset, point, k + m_nFirstSlot, base, Along(map, point.values.y), false, true});

@@ -215,6 +215,19 @@ TEST(Lines, StandAtTheirValuesAndAnswerTheMouse)
     EXPECT_EQ(found, expected);
 }
 
+// The axis runs from the middle, at 400, to both sides.
+TEST(Lines, StandOnBothSidesOfBarsBackToBack)
+{
+    FigureChart chart;
+    chart.m_anPlottingMethod[0].host = 32;
+    chart.m_HorzLines.bShow = chart.m_HorzLines.bHotSpots = 1;
+    chart.m_HorzLines.aValue = {50};
+    chart.Render();
+    std::vector<int> found;
+    for (const HotSpot& spot : chart.m_HotSpots.aData) found.push_back((spot.rcArea.left + spot.rcArea.right) / 2);
+    EXPECT_EQ(found, (std::vector{550, 250}));
+}
+
 TEST(AxisAnnotations, CloseOnesStandSideBySide)
 {
     FigureChart chart;

@@ -71,6 +71,16 @@ TEST(Positions, FollowThePointsThatWerePicked)
     }
 }
 
+TEST(Positions, HaveValuesOnBothSidesOfBarsBackToBack)
+{
+    Registered chart(2, {30, 100, 60, 100}, 32);
+    chart.m_aYAxis[0].nScaleControl = 3;
+    chart.m_aYAxis[0].dManualMax = 100;
+    chart.Show();
+    for (const int x : {250, 550}) EXPECT_DOUBLE_EQ(Convert({0, x, 200, 0, 0, 0}, false).dY, 50);
+    EXPECT_EQ(Convert({0, 0, 0, 1, 50, 0}, true).x, 550);
+}
+
 TEST(HotSpots, AreFoundFromTheTopDown)
 {
     Registered chart(2, {50, 30, 50, 70});

@@ -1,3 +1,4 @@
+#include "interact/HotSpots.h"
 #include "tests/interact/HostedChart.h"
 
 #include <gtest/gtest.h>
@@ -193,4 +194,39 @@ TEST(Drag, WritesThePlaceInFrontOfAText)
         EXPECT_EQ(now, std::wstring(text.prefix) + place + text.rest);
         EXPECT_EQ(host.notes.back(), CQN_ANNOTATIONMOVED);
     }
+}
+
+TEST(BackToBack, MouseReachesBothSides)
+{
+    HostedChart host;
+    Graph& chart = host.Chart();
+    host.SetData(2, 8);
+    chart.m_anPlottingMethod[0].host = 32;
+    chart.m_GraphAnnotations.bAlwaysShow = chart.m_GraphAnnotations.bMovable = chart.m_GraphAnnotations.bHotSpots = 1;
+    chart.m_GraphAnnotations.aType = {37};
+    chart.m_GraphAnnotations.aX = {4};
+    chart.m_GraphAnnotations.aY = {14};
+    chart.m_GraphAnnotations.aText.SetAtGrow(0, L"Note");
+    host.Draw();
+    const auto note = [&] {
+        const auto spot = std::ranges::find(chart.m_HotSpots.aData, CQHS_ANNOTATION, &HotSpot::nType);
+        const RECT rc = spot == chart.m_HotSpots.aData.end() ? RECT{} : ToClient(chart, spot->rcArea);
+        return POINT{(rc.left + rc.right) / 2, (rc.top + rc.bottom) / 2};
+    };
+    const RECT plot = ToClient(chart, chart.m_rcPlot);
+    const int middle = (plot.left + plot.right) / 2, quarter = (plot.right - plot.left) / 4;
+    for (const int x : {middle - quarter, middle + quarter}) {
+        const POINT from = note();
+        host.Mouse(WM_MOUSEMOVE, from.x, from.y);
+        host.DragMouse(from, {x, 200});
+        EXPECT_NEAR(note().x, x, 25);
+    }
+
+    chart.m_GraphAnnotations.bMovable = 0;
+    chart.m_Zoom.nMode = 3;
+    const AxisScale& scale = chart.m_aYScale[AxisPos{}];
+    const double lowest = scale.dMin, half = (scale.dMin + scale.dMax) / 2;
+    host.DragMouse({middle - quarter, plot.top + 20}, {middle + quarter, plot.bottom - 20});
+    EXPECT_DOUBLE_EQ(scale.dMin, lowest);
+    EXPECT_NEAR(scale.dMax, half, 0.1);
 }
