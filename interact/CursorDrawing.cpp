@@ -1,5 +1,8 @@
 #include "axes/AutoDates.h"
 #include "axes/AxisMap.h"
+#include "axes/MethodTable.h"
+#include "axes/SortedLists.h"
+#include "axes/StackedTotals.h"
 #include "core/Arithmetic.h"
 #include "core/Notifications.h"
 #include "include/cqplot.h"
@@ -8,6 +11,7 @@
 #include "interact/HotSpots.h"
 #include "interact/InvertingDC.h"
 #include "interact/PointText.h"
+#include "plot/Renderers.h"
 
 #include <algorithm>
 #include <cmath>
@@ -37,6 +41,35 @@ void InvertMarker(const CursorState& cursor, int nMode, HDC hDC)
     }
     if (nMode != kCursorRow) InvertDashes(hDC, {pt.x, rc.top}, {pt.x, rc.bottom});
     if (nMode != kCursorLine && nMode != kCursorColumn) InvertDashes(hDC, {rc.left, pt.y}, {rc.right, pt.y});
+}
+
+// Where a value stands on the Y axis: on those below it, if it is stacked. Of bars, losses hang below zero, and gains
+// may start at Z.
+double HeightOf(const BaseGrph& chart, AxisPos pos, int nSubset, int nPoint)
+{
+    const int axis = chart.AxisNumber(pos);
+    const PlottingMethod& method = MethodOfSubset(chart, nSubset);
+    const bool bars = method.pRenderer == PlotBars, right = FindScaleSides(chart, axis, nSubset).bRightY;
+    const auto isStacked = [&](int subset) {
+        const PlottingMethod& other = MethodOfSubset(chart, subset);
+        return other.IsStacked() && other.pRenderer == method.pRenderer && !Contains(chart.m_aAltMethodSubsets[axis], subset) && FindScaleSides(chart, axis, subset).bRightY == right;
+    };
+    const auto added = [&](int subset) {
+        const double value = chart.m_YData.GetAt(chart.DataCell(subset, nPoint));
+        if (chart.m_YData.IsMissing(value)) return 0.0;
+        if (!method.IsPercent()) return value;
+        const double share = ShareOfTotal(chart, axis, subset, nPoint);
+        return bars ? std::abs(share) : share;
+    };
+    if (!chart.IsType(CQO_GRAPH) || !isStacked(nSubset)) return chart.m_YData.GetAt(chart.DataCell(nSubset, nPoint));
+    const double own = added(nSubset);
+    double height = own;
+    if (bars && own >= 0 && chart.m_bStackedZBase && !method.IsPercent()) height += chart.m_ZData.GetAt(nPoint);
+    for (const int subset : chart.m_aAxisDrawList[pos]) {
+        if (subset == nSubset) break;
+        if (isStacked(subset) && !(bars && (added(subset) < 0) != (own < 0))) height += added(subset);
+    }
+    return height;
 }
 
 class CursorDrawer {
@@ -74,7 +107,7 @@ private:
         const int axis = m_chart.AxisNumber(pos), cell = m_chart.DataCell(subset, m_cursor.nPoint);
         const ScaleSides sides = FindScaleSides(m_chart, axis, subset);
         const double x = m_chart.m_XData.GetAt(cell), y = m_chart.m_YData.GetAt(cell);
-        const Pair values{graph ? PlaceOfPoint(m_chart, m_cursor.nCurPoint + 1) : x, y};
+        const Pair values{graph ? PlaceOfPoint(m_chart, m_cursor.nCurPoint + 1) : x, HeightOf(m_chart, pos, subset, m_cursor.nPoint)};
         const AxisMap map(m_chart, pos, sides, m_chart.m_bRotated);
 
         m_cursor.dPromptX = !graph ? x : m_chart.m_DateAxis.nMode ? DateOfPoint(m_chart, m_cursor.nPoint) : m_cursor.nCurPoint + 1;

@@ -1,4 +1,5 @@
 #include "interact/DataCursor.h"
+#include "interact/HotSpots.h"
 #include "interact/PointText.h"
 #include "tests/interact/HostedChart.h"
 
@@ -89,6 +90,36 @@ TEST(DataCursor, ShowsOnAGridLine)
     const int height = cursor.rcMark.bottom - cursor.rcMark.top;
     EXPECT_GT(dark, height / 4);
     EXPECT_LT(dark, height * 3 / 4);
+}
+
+TEST(DataCursor, MarksTheBarOfItsValue)
+{
+    for (const int method : {1, 6, 7, 18, 32}) {
+        HostedChart host;
+        Graph& chart = host.Chart();
+        host.SetData(2, 3);
+        chart.m_YData.aFloats = {30, 40, 20, 30, 25, 35};
+        chart.m_ZData.aFloats = {10, 15, 5};
+        chart.m_bStackedZBase = 1;
+        chart.m_anPlottingMethod[0].host = method;
+        chart.m_HotSpots.bDataPoints = 1;
+        chart.m_Cursor.nMode = kCursorBox;
+        chart.m_Cursor.nCurPoint = 1;
+        host.Draw();
+        for (int subset = 0; subset < 2; ++subset) {
+            CQnset(host.Handle(), CQP_nCURSORSUBSET, subset);
+            CQdrawcursor(host.Handle(), CWindowDC(host.Window()), 0);
+            const auto bar = std::ranges::find_if(chart.m_HotSpots.aData, [&](const HotSpot& spot) { return spot.nType == CQHS_DATAPOINT && spot.nData1 == subset && spot.nData2 == 1; });
+            ASSERT_NE(bar, chart.m_HotSpots.aData.end());
+            const RECT area = ToClient(chart, bar->rcArea);
+            const POINT mark = chart.m_Cursor.ptMark;
+            EXPECT_TRUE(chart.m_Cursor.bDrawn) << method << ", " << subset;
+            if (chart.m_bRotated)
+                EXPECT_NEAR(mark.x, method == 32 && subset == 0 ? area.left : area.right, 2) << method << ", " << subset;
+            else
+                EXPECT_NEAR(mark.y, area.top, 2) << method << ", " << subset;
+        }
+    }
 }
 
 TEST(PointText, NamesPointsFromOne)
