@@ -4,7 +4,6 @@
 #include "core/Module.h"
 
 #include <algorithm>
-#include <compare>
 #include <numeric>
 
 namespace {
@@ -64,7 +63,8 @@ public:
         int added = 0, accumulated = 0;
         for (const unsigned code : m_chart.m_aAutoStatSubsets) {
             if (IsAccumulated(code)) {
-                for (int subset = 0; subset < m_nSubsets; ++subset) Accumulate(subset, code == kAccumulateFalling);
+                SortPoints(code == kAccumulateFalling);
+                for (int subset = 0; subset < m_nSubsets; ++subset) Accumulate(subset);
                 accumulated = m_nSubsets;
                 break;
             }
@@ -116,28 +116,37 @@ private:
         AppendSubset(App().LoadText(ofAll ? kMinimumOfAllText + 2 * (code - kMinimumOfAll) : kSumOfPointText + 2 * (code - kSumOfPoint)));
     }
 
-    // Sorts the subset, and the point labels with it.
-    void Accumulate(int subset, bool falling)
+    // Missing values add nothing.
+    double Share(int subset, int point) const
+    {
+        const double value = m_chart.m_YData.GetAt(subset * m_nPoints + point);
+        return m_chart.m_YData.IsMissing(value) ? 0 : value;
+    }
+
+    // All subsets take the order of the first, so that each value keeps its label.
+    void SortPoints(bool falling)
     {
         NCStringArray& labels = m_chart.m_aPointLabels;
         while (labels.GetSize() < m_nPoints) labels.Add(labels.GetAt(labels.GetSize()));
-        struct Point {
-            double value;
-            std::wstring label;
+        std::vector<int> order(std::size_t(std::max(m_nPoints, 0)));
+        std::iota(order.begin(), order.end(), 0);
+        std::ranges::stable_sort(order, {}, [&](int point) { return falling ? -Share(0, point) : Share(0, point); });
+        const auto sort = [&order](auto get, auto set) {
+            std::vector<decltype(get(0))> sorted;
+            for (const int point : order) sorted.push_back(get(point));
+            for (int n = 0; n < int(sorted.size()); ++n) set(n, sorted[std::size_t(n)]);
         };
-        std::vector<Point> points;
-        for (int point = 0; point < m_nPoints; ++point) points.push_back({m_chart.m_YData.GetAt(subset * m_nPoints + point), labels.GetAt(point)});
-        std::stable_sort(points.begin(), points.end(), [falling](const Point& a, const Point& b) {
-            return (falling ? std::weak_order(b.value, a.value) : std::weak_order(a.value, b.value)) < 0;
-        });
+        sort([&](int n) { return labels.GetAt(n); }, [&](int n, const std::wstring& label) { labels.SetAt(n, label); });
+        for (int first = 0; first < m_chart.m_YData.GetSize(); first += m_nPoints) // those computed before, too
+            sort([&](int n) { return m_chart.m_YData.GetAt(first + n); }, [&](int n, double value) { m_chart.m_YData.SetAt(first + n, value); });
+    }
 
-        const double total = std::accumulate(points.begin(), points.end(), 0.0, [](double sum, const Point& point) { return sum + point.value; });
-        double percent = 0;
+    void Accumulate(int subset)
+    {
+        double total = 0, percent = 0;
+        for (int n = 0; n < m_nPoints; ++n) total += Share(subset, n);
         for (int n = 0; n < m_nPoints; ++n) {
-            const Point& point = points[std::size_t(n)];
-            m_chart.m_YData.SetAt(subset * m_nPoints + n, point.value);
-            labels.SetAt(n, point.label);
-            if (total != 0) percent += point.value / total * 100.0;
+            if (total != 0) percent += Share(subset, n) / total * 100.0;
             m_chart.m_YData.Add(percent);
         }
         AppendSubset(L"* " + m_chart.m_aSubsetLabels.GetAt(subset) + App().LoadText(kAccumulatedText));

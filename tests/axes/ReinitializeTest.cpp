@@ -162,17 +162,18 @@ TEST(StatSubsets, BecomeOrdinarySubsets)
 
 TEST(StatSubsets, ParetoSortsPointsWithTheirLabels)
 {
-    Sample<Graph> chart({3, 9, 1});
+    Sample<Graph> chart({3, 9, 99, 1, 5, 1, 4, 10}, 2);
+    chart.m_YData.dNullValue = 99;
     chart.m_aPointLabels.Add(L"a");
     chart.m_aPointLabels.Add(L"b");
     chart.m_aPointLabels.m_strPrefix = L"c";
-    chart.m_aAutoStatSubsets = {91, 51};
+    chart.m_aAutoStatSubsets = {51, 91, 52};
     ASSERT_TRUE(chart.Reinitialize());
-    const float expected[] = {9, 3, 1, 900.0f / 13, 1200.0f / 13, 100};
-    for (int n = 0; n < 6; ++n) EXPECT_FLOAT_EQ(chart.m_YData.aFloats.GetAt(n), expected[n]);
-    EXPECT_EQ(chart.m_aPointLabels.GetAt(0) + chart.m_aPointLabels.GetAt(1) + chart.m_aPointLabels.GetAt(2), L"bac3");
-    EXPECT_EQ(chart.m_aSubsetLabels.GetAt(1), L"* Subset 1 Accum %");
-    EXPECT_EQ(chart.m_aRYSubsets[0], (List{1}));
+    const float expected[] = {9, 3, 1, 99, 1, 5, 10, 4, 10, 8, 11, 4, 900.0f / 13, 1200.0f / 13, 100, 100, 5, 30, 80, 100};
+    for (int n = 0; n < 20; ++n) EXPECT_FLOAT_EQ(chart.m_YData.aFloats.GetAt(n), expected[n]) << n;
+    EXPECT_EQ(chart.m_aPointLabels.Join(0, 4), L"b\ta\tc4\tc3\t");
+    EXPECT_EQ(chart.m_aSubsetLabels.GetAt(3), L"* Subset 1 Accum %");
+    EXPECT_EQ(chart.m_aRYSubsets[0], (List{3, 4}));
     EXPECT_EQ(chart.m_aRYFound[0].dMax, 103);
 }
 
