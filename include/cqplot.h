@@ -23,6 +23,8 @@
  * Data
  * - CQP_nSUBSETS times CQP_nPOINTS stops at 1,000: CQnset stores less and succeeds, a map of 30 x 40 needs CQsetglobal.
  *   When a chart shrinks, set first the number that falls.
+ * - CQreinitialize drops for good what doesn't fit CQP_nSUBSETS and CQP_nPOINTS: names of subsets and of a Graph's
+ *   points, stacked axes, subsets on other scales, pages, lists of subsets and points. Set them again when they fit.
  * - Values of 0 are missing data until CQP_dNULLDATAVALUE says otherwise, as X and Z values have it in
  *   CQP_dNULLDATAVALUEX and CQP_dNULLDATAVALUEZ: the angle 0 of a polar graph too.
  * - Values in double precision need their switch: CQP_bUSEDOUBLEYDATA and its like.
@@ -43,9 +45,9 @@
  *   stand in place of the degrees, one at each labelled degree line, not at the points: a line for each of n points
  *   takes CQP_bXAXISMANUALGRID 1 and CQP_dXAXISMANUALMAJOR 360 / n. They run counter-clockwise, whichever way the
  *   angles do. Decibels need a manual lower end, as bars do.
- * - A surface needs X, Y, its height, and Z for every point; new ones show after CQreconstruct3dpolygons. The slices of
- *   a pie are CQP_faXDATA, and no value of any subset may be negative: CQreinitialize refuses it. 1 in CQP_faYDATA
- *   pulls a slice out.
+ * - A surface needs X, Y, its height, and Z for every point; new ones show after CQreconstruct3dpolygons, as do other
+ *   colours and walls. The slices of a pie are CQP_faXDATA, and no value of any subset may be negative: CQreinitialize
+ *   refuses it. 1 in CQP_faYDATA pulls a slice out.
  *
  * Texts
  * - A title may be "left|middle|right", with both bars: what follows a single one is not drawn. CQP_nSEPARATORCHAR
@@ -139,7 +141,7 @@ enum {
     CQHS_POINT = 2,               /* point label: point */
     CQHS_GRAPH = 3,               /* plot area; the values under the mouse are in CQP_stGRAPHLOC */
     CQHS_TABLECELL = 4,           /* cell of the data table: subset, point */
-    CQHS_DATAPOINT = 5,           /* subset, point, both from 0; in a pie slice, subset */
+    CQHS_DATAPOINT = 5,           /* subset, point, both from 0; in a pie slice, subset; in a wall of a surface one is 8001 */
     CQHS_ANNOTATION = 6,          /* 6 to 10: place in the list of annotations */
     CQHS_XAXISANNOTATION = 7,
     CQHS_YAXISANNOTATION = 8,
@@ -509,7 +511,7 @@ enum {
     CQP_bCURSORFOLLOWSMOUSE = 2622,                 /* the cursor goes where the mouse clicks or points; to data points with CQP_bDATAPOINTHOTSPOTS only */
     CQP_bANNOTATIONSINUSE = 2623,                   /* the popup menu may offer "Show Annotations" */
     CQP_naLEGENDSUBSETS = 2624,                     /* subsets or contour bands listed; empty all */
-    CQP_naLEGENDEXTRATYPE = 2625,                   /* extra entries: symbol or line type; + 1000 on the right scale */
+    CQP_naLEGENDEXTRATYPE = 2625,                   /* extra entries: symbol or line type; + 1000 on the right scale. They show while CQP_bSHOWANNOTATIONS is 1 */
     CQP_szaLEGENDEXTRATEXT = 2626,                  /* extra entries: text */
     CQP_dwaLEGENDEXTRACOLOR = 2627,                 /* extra entries: colour */
     CQP_nSUBSETSCROLLPOS = 2628,                    /* position of the subset scroll bar, from 1; the subset of a pie */
@@ -626,7 +628,7 @@ enum {
     CQP_bTAHEADERCOLUMN = 2958,                     /* the first column is a header */
     CQP_naTACOLUMNCHARS = 2959,                     /* least width of each column in letters X */
     CQP_nTAHEADERORIENTATION = 2960,                /* a single header row: 0 flat, 1 upward, 2 downward */
-    CQP_nTALOCATION = 2961,                         /* where: 0..7 outside, 8..15 inside, 16 movable, 100.. axes, 300 table area */
+    CQP_nTALOCATION = 2961,                         /* where: 0..7 outside, 8..15 inside (graphs and scientific graphs), 16 movable, 100.. axes, 300 table area */
     CQP_nTABORDER = 2962,                           /* border: 0 shadow, 2 none, 3 grey, 4 thick */
     CQP_dwTABACKCOLOR = 2963,                       /* fill; 1 by location, 2 none */
     CQP_dwTAEDGECOLOR = 2964,                       /* edge, grid lines and text; 1 by location */
@@ -659,11 +661,11 @@ enum {
     CQP_naRESERVED3004 = 3004,                      /* kept for the host */
     CQP_szYAXISLABEL = 3005,                        /* axis title */
     CQP_nWORKINGAXIS = 3006,                        /* axis that per-axis properties address */
-    CQP_faMULTIAXESPROPORTIONS = 3007,              /* host's share of the plot height for each axis */
+    CQP_faMULTIAXESPROPORTIONS = 3007,              /* host's share of the plot height for each axis: 0.05 to 0.95 each, 1 together */
     CQP_naLEGENDANNOTATIONAXIS = 3008,              /* axis of each legend annotation; empty = all axes */
     CQP_bLOGEXPONENTLABELS = 3009,                  /* logarithmic axes are labelled as powers of ten */
     CQP_nLIMITBANDS = 3010,                         /* 0 none, 1 upper, 2 lower, 3 both; in render mode 0 only, and not with stacked axes */
-    CQP_nCOMPARISONMETHOD = 3011,                   /* plotting method of each axis's comparison subsets */
+    CQP_nCOMPARISONMETHOD = 3011,                   /* plotting method of each axis's comparison subsets: lines, points, fits, steps and ribbons only (0, 2, 8, 9, 13 to 17, 21, 22) */
     CQP_nCUSTOMCOMPARISONMETHOD = 3012,             /* plotting method of each axis's comparison subsets */
     CQP_daXDATA = 3013,                             /* values in double precision */
     CQP_daYDATA = 3014,                             /* values in double precision */
@@ -745,7 +747,7 @@ enum {
     CQP_nYAXISFRACTIONS = 3093,                     /* labels below one unit are written as fractions */
     CQP_nRYAXISFRACTIONS = 3094,                    /* labels below one unit are written as fractions */
     CQP_nCUSTOMPLOTTINGMETHOD = 3095,               /* plotting method of each axis */
-    CQP_nAUTODATESTEP = 3096,                       /* dates made here: -1 daily, -2 weekly, -3 monthly, else minutes apart; single precision within a day needs that too */
+    CQP_nAUTODATESTEP = 3096,                       /* dates made here: -1 daily, -2 weekly, -3 monthly, else minutes apart; single precision within a day needs that too. The first is CQP_dBUSINESSSTART, set to a date with its time */
     CQP_nAUTODATESPERDAY = 3097,                    /* points in one day, for dates within a day */
     CQP_dBUSINESSSTART = 3098,                      /* start of business, fraction of a day */
     CQP_dBUSINESSEND = 3099,                        /* end of business, fraction of a day */
@@ -763,7 +765,7 @@ enum {
     CQP_bALLOWAXISSIZING = 3111,                    /* separators are hot spots that the user may drag */
     CQP_bDAYLIGHTSAVING = 3112,                     /* daylight-saving rule applies to date texts */
     CQP_bNOLABELFIT = 3113,                         /* tick steps follow the picture's width, not the label texts */
-    CQP_naPOINTHATCH = 3114,                        /* hatch style of each data point's bar */
+    CQP_naPOINTHATCH = 3114,                        /* hatch style of each data point's bar; needs CQP_dwaPOINTCOLORS */
     CQP_bCUSTOMGRIDINFRONT = 3115,                  /* grid is drawn over the data; polar graph: radius labels are shown */
     CQP_dwBAROUTLINE = 3116,                        /* outline of bars, colour of contour lines; -1 = automatic */
     CQP_dEXTRALEFTMARGIN = 3117,                    /* extra room left of the plot, in text widths */
@@ -851,7 +853,7 @@ enum {
     CQP_bCUSTOMSHOWANNOTATIONS = 3202,              /* "Show Annotations" */
     CQP_dwRESERVED3203 = 3203,                      /* colour kept for the host in three copies */
     CQP_dwCUSTOMRESERVED3204 = 3204,                /* colour kept for the host in three copies */
-    CQP_bPLOTAREAHOTSPOTS = 3205,                   /* the plot area as a whole */
+    CQP_bPLOTAREAHOTSPOTS = 3205,                   /* the plot area as a whole; zooming then needs the Shift key */
     CQP_bDATETIMEMILLISECONDS = 3206,               /* date-time texts show milliseconds, and the user may zoom to less than 5 seconds */
     CQP_naHORZLINEANNOTATIONPASS = 3207,            /* 0 as the common switch, 1 behind the data, 2 in front, 3 never */
     CQP_bANNOTATIONSINFRONT = 3208,                 /* annotations without a pass of their own lie over the data; see CQP_naGRAPHANNOTATIONPASS */
@@ -965,7 +967,7 @@ enum {
     CQP_naGRAPHANNOTATIONSHADOW = 3322,             /* wants a drop shadow */
     CQP_nCURRENTAXIS = 3323,                        /* axis that holds the stacked subsets */
     CQP_bNEGATIVESTACKEDTOTALS = 3324,              /* some sum is negative: no percent and no stacked areas */
-    CQP_nPOINTSTOGRAPH = 3325,                      /* points on a page; 0 = all */
+    CQP_nPOINTSTOGRAPH = 3325,                      /* points on a page; 0 = all. Set CQP_nPOINTS first: more than those are 0 */
     CQP_nSAVEDFIRSTPOINT = 3326,                    /* first point before the zoom */
     CQP_nSAVEDPOINTS = 3327,                        /* host's points on a page before the zoom */
     CQP_nLEGENDROWARRANGEMENT = 3328,               /* arrangement to return to for top, bottom, left and right */
@@ -1003,7 +1005,7 @@ enum {
     CQP_nXLABELOFFSET = 3417,                       /* points added to the position of the first labelled point */
     CQP_dSTACKEDMANUALMIN = 3418,                   /* lower end of a stacked range while that end is manual */
     CQP_bALLOWHORZBARSTACKED = 3419,                /* "Horz Bar Stacked" and its percent form are offered */
-    CQP_bNOCONSTANTSUBSETCHECK = 3420,              /* comparison subsets of equal values are drawn as any other, not as one line */
+    CQP_bNOCONSTANTSUBSETCHECK = 3420,              /* comparison subsets of equal values are in the data table, and a histogram counts them; with 0 neither */
     CQP_bTABLEUSESAXISFORMAT = 3421,                /* data table writes values as the axis labels do */
     CQP_bALLOWTABLECHOICES = 3422,                  /* the graph-and-table choices are offered in menu and dialog */
     CQP_bAUTODATESKIPWEEKENDS = 3423,               /* dates of CQP_nAUTODATESTEP leave out weekends */
@@ -1016,7 +1018,7 @@ enum {
     CQP_nMENUGRAPHPLUSTABLE = 3430,                 /* "Graph and/or Table" */
     CQP_nMENUPOINTLABELORIENTATION = 3431,          /* "Point Label Orientation" */
     CQP_nMENUTABLEWHAT = 3432,                      /* "What to Table" */
-    CQP_nPOINTLABELLINES = 3433,                    /* point labels may have several lines */
+    CQP_nPOINTLABELLINES = 3433,                    /* lines of a point label, which CQP_nSEPARATORCHAR divides; 0 one that is never divided */
     CQP_nTABLEAREAGRIDLINES = 3434,                 /* grid lines of the table area: 0 none, 1 horizontal, 2 vertical, 3 both */
     CQP_nXAXISEXPONENTPRESET = 3600,                /* power of ten that each ranging starts from; 0 = none */
     CQP_nXAXISEXPONENT = 3605,                      /* power of ten found for the range */
@@ -1177,7 +1179,7 @@ CQAPI int CQCALL CQcreate(unsigned nTypeOrHandle, DWORD dwStyle, const RECT* pRe
 CQAPI int CQCALL CQdestroy(int hChart);
 CQAPI int CQCALL CQreinitialize(int hChart);
 CQAPI int CQCALL CQreinitializecustoms(int hChart);
-CQAPI int CQCALL CQresetimage(int hChart, int nWidth, int nHeight);
+CQAPI int CQCALL CQresetimage(int hChart, int nWidth, int nHeight); /* 0, 0: the size of the chart */
 CQAPI int CQCALL CQresetimageEx(int hChart, int nWidth, int nHeight, int nLeft, int nTop);
 CQAPI int CQCALL CQpartialresetimage(int hChart, int nFirst, int nCount);
 CQAPI HMETAFILE CQCALL CQgetmeta(int hChart);
