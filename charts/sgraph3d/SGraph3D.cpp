@@ -9,8 +9,34 @@
 #include "core/Notifications.h"
 #include "include/cqplot.h"
 
+#include <algorithm>
+#include <array>
 #include <cmath>
 #include <new>
+
+namespace {
+
+// What the heights of polygons depend on.
+struct Extents {
+    explicit Extents(const SGraph3D& c)
+        : aBox{c.m_XScale.dMin, c.m_XScale.dMax, c.m_YScale.dMin, c.m_YScale.dMax, c.m_ZScale.dMin, c.m_ZScale.dMax}
+    {
+        for (const AutoRange* found : {&c.m_XFound, &c.m_YFound, &c.m_ZFound}) {
+            const double unit = c.m_Render.bRescaleData ? std::pow(10.0, found->nExponent) : 1;
+            aData.push_back(found->dDataMin * unit);
+            aData.push_back(found->dDataMax * unit);
+        }
+    }
+    // As far as floats tell: ranging may have brought the data into other units.
+    bool HasDataOf(const Extents& other) const
+    {
+        return std::ranges::equal(aData, other.aData, [](double a, double b) { return std::abs(a - b) <= 3e-7 * std::abs(a); });
+    }
+    std::array<double, 6> aBox;
+    std::vector<double> aData;
+};
+
+} // namespace
 
 const CRuntimeClass SGraph3D::classSGraph3D{"SGraph3D", sizeof(SGraph3D), 1, &classRBaseEnt, [] () -> CObject* { return new SGraph3D; }};
 
@@ -66,8 +92,12 @@ BOOL SGraph3D::Reinitialize()
         m_anComparisonSubsets.RemoveAll();
         if (m_nComparisonSubsets >= 0 && m_nComparisonSubsets <= m_nSubsets)
             for (int subset = m_nSubsets - m_nComparisonSubsets; subset < m_nSubsets; ++subset) m_anComparisonSubsets.Add(unsigned(subset));
+        const Extents before(*this);
         FindRanges(*this);
-        if (m_nPrevPolyMode != m_nPolyMode) BuildPolygons(*this);
+        const Extents now(*this);
+        const bool otherBox = now.aBox != before.aBox && now.HasDataOf(before); // new data wait for the host's word
+        const bool built = m_Polygons.aCells.size() == m_Polygons.aRecords.size(); // not given by the host
+        if (m_nPrevPolyMode != m_nPolyMode || (otherBox && built)) BuildPolygons(*this);
     } catch (const std::bad_alloc&) {
         m_bReadyToRender = 0;
         return FALSE;

@@ -142,6 +142,47 @@ TEST(SurfacePolygons, GoOnBeyondTheHostsRangeUnlessTheyAreBars)
     }
 }
 
+TEST(SurfacePolygons, FollowTheRangeThatTheHostChanges)
+{
+    for (const int mode : {1, 2}) {
+        Surface chart(2, 2, {10, 50, 10, 50}, mode);
+        const auto highest = [&] {
+            chart.Reinitialize();
+            float highest = -10;
+            for (const Polygon3D& polygon : chart.m_Polygons.aRecords)
+                for (const auto& vertex : polygon.afVertex) highest = std::max(highest, vertex[1]);
+            return highest;
+        };
+        chart.m_YAxis.nScaleControl = 3;
+        for (const double end : {50, 100, 200}) {
+            chart.m_YAxis.dManualMax = end;
+            EXPECT_FLOAT_EQ(highest(), float(50 / end * 20 - 10)) << mode;
+        }
+        chart.m_YAxis.nScaleControl = 0;
+        chart.m_YAxis.nMarginPercent = 0;
+        const float whole = highest();
+        chart.m_YAxis.nMarginPercent = 50;
+        EXPECT_LT(highest(), whole - 1) << mode;
+
+        chart.m_Polygons = {{Polygon3D{.nVertexCount = 4}}, {}};
+        chart.m_YAxis.nMarginPercent = 0;
+        chart.Reinitialize();
+        EXPECT_EQ(chart.m_Polygons.aRecords.size(), 1u) << "the host's own";
+    }
+
+    // Data in other units are the same data.
+    Surface chart(2, 2, {1e6f, 5e6f, 1.5e6f, 4e6f});
+    chart.m_Render.bRescaleData = 1;
+    chart.m_YAxis.dManualMax = 7e6;
+    for (const int control : {2, 0, 0}) {
+        chart.m_YAxis.nScaleControl = control;
+        chart.m_YAxis.nMarginPercent += 10;
+        chart.Reinitialize();
+        const auto corner = chart.m_Polygons.aRecords[0].afVertex[0][1];
+        EXPECT_NEAR(corner, (chart.m_YData.GetAt(0) - chart.m_YScale.dMin) * chart.m_YScale.dScale - 10, 1e-4);
+    }
+}
+
 // New data wait for the host's word.
 TEST(SurfacePolygons, StayUntilTheyAreAskedFor)
 {
