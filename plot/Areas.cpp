@@ -54,7 +54,7 @@ private:
         LeaveHotSpots(subset, line);
         if (line.size() == 1) return DrawLonePoint(subset, line[0].pt);
         const AreaShape shape(line, m_seen, BaseLine(MapOf(subset.nSubset).Y()), Pole(), m_rim ? &*m_rim : nullptr);
-        if (m_look.nDataShadows && !m_bDepth) {
+        if (!m_bDepth && HasShadow(m_call.nMode == kRibbons ? kSolid : HatchOf(subset))) {
             SelectCachedBrush(m_chart, m_hDC, ShadowColor(0x20));
             SelectCachedPen(m_chart, m_hDC, PS_SOLID, 1, ShadowColor(0x10));
             shape.Fill(m_hDC, m_offset);

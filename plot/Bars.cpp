@@ -277,17 +277,16 @@ private:
         SelectCachedPen(m_chart, m_hDC, PS_SOLID, bOwnColors ? 1 : std::max(m_chart.m_TextSizes.nThinLine, 1), outline);
     }
 
-    static constexpr unsigned kNoHatch = unsigned(-1);
     unsigned HatchOf(const Bar& bar, bool bOwnColors) const
     {
         const NCUIntArray& list = bOwnColors ? m_chart.m_aPointHatch : m_chart.m_aSubsetHatch;
         const int n = bOwnColors ? bar.point.nCell : bar.subset.nSubset;
-        return n < list.GetSize() ? list.GetAt(n) : kNoHatch;
+        return n < list.GetSize() ? list.GetAt(n) : kSolid;
     }
 
     void DrawShadow(const Bar& bar)
     {
-        if (!m_look.nDataShadows) return;
+        if (!HasShadow(HatchOf(bar, HasPointColors(bar.subset.nSubset)))) return;
         SelectCachedBrush(m_chart, m_hDC, ShadowColor(HasPointColors(bar.subset.nSubset) ? int(ColorOf(bar) >> 24) / 3 : 64));
         SelectCachedPen(m_chart, m_hDC, PS_SOLID, 1, ShadowColor(16));
         RECT shadow = bar.rc;

@@ -93,6 +93,7 @@ private:
                     if (!m_seen.Misses(std::span(&line[n - 1], 2))) DrawSide(m_hDC, line[n - 1], line[n], depth);
             return DrawSide(m_hDC, m_aLines[0].back(), m_aLines[1].back(), depth);
         }
+        if (!HasShadow(HatchOf(m_pair[0])) || !HasShadow(HatchOf(m_pair[1]))) return;
         const HalfSize offset = SquareSize(size);
         SelectCachedBrush(m_chart, m_hDC, ShadowColor(32));
         FillBetween(0, m_aLines[0].size() - 1, {}, {}, {offset.w, offset.h});

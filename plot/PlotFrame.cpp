@@ -202,11 +202,22 @@ void PlotFrame::UseHatchBackground(bool bHatched)
     if (bHatched && back != kNoFill) SetChartBkColor(m_chart, m_hDC, back == COLORREF(-1) ? m_chart.m_Colors.crGraphBack : back);
 }
 
-void PlotFrame::SelectFill(const PlotSubset& subset)
+unsigned PlotFrame::HatchOf(const PlotSubset& subset) const
 {
     const NCUIntArray& hatches = m_chart.m_aSubsetHatch;
-    const unsigned hatch = hatches.GetAt(subset.nSubset);
-    if (!hatches.IsEmpty() && hatch <= HS_DIAGCROSS)
+    return hatches.IsEmpty() ? kSolid : hatches.GetAt(subset.nSubset);
+}
+
+// Behind a hatch without a ground it would fill the gaps.
+bool PlotFrame::HasShadow(unsigned nHatch) const
+{
+    return m_look.nDataShadows && !(nHatch <= HS_DIAGCROSS && m_chart.m_crHatchBack == kNoFill);
+}
+
+void PlotFrame::SelectFill(const PlotSubset& subset)
+{
+    const unsigned hatch = HatchOf(subset);
+    if (hatch <= HS_DIAGCROSS)
         SelectCachedHatchBrush(m_chart, m_hDC, subset.cr, int(hatch));
     else
         SelectCachedBrush(m_chart, m_hDC, subset.cr);

@@ -67,6 +67,9 @@ protected:
     HalfSize LineSymbolSize() const;
     POINT    LineShadowOffset() const;
     COLORREF SideColor(COLORREF cr) const; // of 3-D faces in the shade
+    static constexpr unsigned kSolid = unsigned(-1);
+    unsigned HatchOf(const PlotSubset& subset) const;
+    bool     HasShadow(unsigned nHatch) const;     // of what is filled in that way
     void     SelectFill(const PlotSubset& subset); // plain or hatched
     void     UseHatchBackground(bool bHatched);
 

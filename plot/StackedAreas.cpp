@@ -92,7 +92,7 @@ private:
                 shape.DrawSides(m_hDC, depth);
             else
                 shape.DrawEnd(m_hDC, depth);
-        } else if (m_look.nDataShadows && bTopmost) {
+        } else if (bTopmost && HasShadow(HatchOf(layer.subset))) {
             const HalfSize offset = SquareSize(size);
             SelectCachedBrush(m_chart, m_hDC, Rgb(0, 0, 0));
             shape.Fill(m_hDC, {offset.w, offset.h});

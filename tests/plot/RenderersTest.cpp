@@ -159,6 +159,24 @@ TEST(Bars, OfLyingChartsRunDownAndAcross)
     EXPECT_LT(chart.Bar(0, 0).bottom, chart.Bar(0, 1).top);
 }
 
+// Where the hatch has no ground of its own.
+TEST(Hatches, ShowTheGraphBetweenTheirLines)
+{
+    for (const int method : {int(CQPM_BAR), int(CQPM_BARSTACKED), int(CQPM_AREA), int(CQPM_AREASTACKED), 33}) {
+        FixedChart chart(2, {60, 60, 60, 0, 0, 0}, method);
+        if (method == 33) chart.m_aSubsetPlottingMethods = {33, 33};
+        chart.m_Look.host.nDataShadows = 1;
+        chart.m_crHatchBack = 1;
+        chart.m_aSubsetHatch = {HS_FDIAGONAL, HS_FDIAGONAL};
+        const Drawn canvas(chart);
+        int drawn = 0, shown = 0; // within the middle bar, or that part of an area
+        for (int y = chart.YOf(50); y < chart.YOf(10); ++y)
+            for (int x = 365; x < 395; ++x) ++(canvas.At(x, y) == RGB(255, 255, 255) ? shown : drawn);
+        EXPECT_GT(drawn, shown / 10) << method;
+        EXPECT_GT(shown, 3 * drawn) << method;
+    }
+}
+
 // Upper ends of the values 10, 20 and 30 at one point, and their shares of 60.
 TEST(Stacks, AddUp)
 {
