@@ -43,12 +43,8 @@ void BaseGrph::DrawLimitBands()
     SetBkMode(hDC, TRANSPARENT);
     SetTextAlign(hDC, TA_CENTER | TA_TOP);
 
-    const auto draw = [&](double limit, bool upper, const std::wstring& text) {
-        const Pair place = map.ToPicture({1, limit});
-        const RECT& plot = m_rcPlot;
-        const int at = m_bRotated ? ToInt(std::clamp<double>(place.x, plot.left, plot.right)) : ToInt(std::clamp<double>(place.y, plot.top, plot.bottom));
-        RECT band = plot;
-        (m_bRotated ? (upper ? band.left : band.right) : upper ? band.bottom : band.top) = at;
+    const RECT& plot = m_rcPlot;
+    const auto drawBand = [&](const RECT& band, int at, bool after, const std::wstring& text) { // which stands before or after the limit
         if (IsRectEmpty(&band)) return;
         SetCurrentTextColor(*this, hDC, m_Colors.crGraphFore); // the dots take it too
         SetChartBkColor(*this, hDC, m_Colors.crGraphBack);
@@ -56,9 +52,22 @@ void BaseGrph::DrawLimitBands()
         if (dots) DrawDots(*this, hDC, band);
         if (EqualRect(&band, &plot)) return;
         const int across = ToInt(height / double(m_Picture.fPixelAspect));
-        const POINT pt = m_bRotated ? POINT{upper ? at + air : at - across - air, (plot.top + plot.bottom) / 2}
-                                    : POINT{(plot.left + plot.right) / 2, upper ? at - height - air : at + air};
+        const POINT pt = m_bRotated ? POINT{after ? at + air : at - across - air, (plot.top + plot.bottom) / 2}
+                                    : POINT{(plot.left + plot.right) / 2, after ? at + air : at - height - air};
         DrawChartText(*this, hDC, pt.x, pt.y, text, Look().LabelFont.bBold);
+    };
+    const auto draw = [&](double limit, bool upper, const std::wstring& text) {
+        const Pair place = map.ToPicture({1, limit});
+        if (!m_bRotated) {
+            const int at = ToInt(std::clamp<double>(place.y, plot.top, plot.bottom));
+            return drawBand(upper ? RECT{plot.left, plot.top, plot.right, at} : RECT{plot.left, at, plot.right, plot.bottom}, at, !upper, text);
+        }
+        const int start = map.IsBackToBack() ? map.Middle() : int(plot.left), at = ToInt(std::clamp<double>(place.x, start, plot.right));
+        const int opposite = map.IsBackToBack() ? std::max(2 * start - at, int(plot.left)) : start; // the middle may be rounded
+        if (!upper) return drawBand({opposite, plot.top, at, plot.bottom}, at, false, text);
+        if (at == start) return drawBand(plot, at, true, text);
+        drawBand({at, plot.top, plot.right, plot.bottom}, at, true, text);
+        drawBand({plot.left, plot.top, opposite, plot.bottom}, opposite, false, text); // of bars back to back
     };
     if (m_YLimits.bShowUpper && m_YLimits.nBands != 2) draw(m_YLimits.dUpper, true, m_YLimits.strUpper);
     if (m_YLimits.bShowLower && m_YLimits.nBands != 1) draw(m_YLimits.dLower, false, m_YLimits.strLower);

@@ -211,6 +211,38 @@ TEST(ComparisonSubsets, HaveTheirOwnMethod)
     EXPECT_EQ(chart.Spot(1, 0).y, chart.YOf(60)) << "a point of a line";
 }
 
+// The axis runs from the middle, at 400, to both sides.
+TEST(Limits, HaveBandsOnBothSidesOfBarsBackToBack)
+{
+    struct Limited : FixedChart {
+        using FixedChart::FixedChart;
+        void DrawPlot(const RenderPass&) override
+        {
+            m_rcPlot.right = nRight;
+            DrawLimitBands();
+        }
+        int nRight = 700;
+    };
+    Limited chart(2, {50, 50, 50, 50}, 32);
+    chart.m_YLimits.nBands = 3;
+    chart.m_YLimits.bShowUpper = chart.m_YLimits.bShowLower = 1;
+    chart.m_YLimits.dUpper = 75;
+    chart.m_YLimits.dLower = 25;
+    const Drawn canvas(chart);
+    const auto hasBand = [&](int from, int to) { return HasInk(canvas, {from + 5, 60, to - 5, 200}); };
+    EXPECT_TRUE(hasBand(100, 175) && hasBand(325, 475) && hasBand(625, 700));
+    EXPECT_FALSE(hasBand(175, 325) || hasBand(475, 625));
+
+    // Limits beyond the ends of the axis leave one whole band, without a name.
+    chart.nRight = 701;
+    chart.m_YLimits.nBands = 1;
+    chart.m_YLimits.dUpper = -10;
+    const auto above = Drawn(chart).Pixels();
+    chart.m_YLimits.nBands = 2;
+    chart.m_YLimits.dLower = 200;
+    EXPECT_TRUE(Drawn(chart).Pixels() == above);
+}
+
 TEST(HighLow, NeedsAllItsSubsets)
 {
     for (const int style : {1, 2, 3, 4, 5, 6})
