@@ -167,8 +167,8 @@ void OnKeyDown(RBaseEnt& chart, UINT nKey, UINT nRepeat, UINT nFlags)
 
 void OnKeyUp(RBaseEnt& chart, UINT nKey, UINT, UINT)
 {
-    const bool arrow = nKey >= VK_LEFT && nKey <= VK_DOWN;
-    if (arrow && chart.IsType(CQO_SGRAPH3D)) SendMessageW(chart.GetSafeHwnd(), WM_VSCROLL, SB_ENDSCROLL, 0);
+    const bool scrolls = nKey >= VK_PRIOR && nKey <= VK_DOWN; // pages, ends and arrows
+    if (scrolls && chart.IsType(CQO_SGRAPH3D)) SendMessageW(chart.GetSafeHwnd(), WM_VSCROLL, SB_ENDSCROLL, 0);
     if (nKey == 'Q' && ActsOnKeys(chart) && !chart.m_Dialogs.bNoDialogs) LaunchPopupMenu(chart, {1, 1});
 }
 

@@ -91,6 +91,17 @@ TEST(SurfaceView, IsAWireFrameWhileItMoves)
     EXPECT_GT(host.CountFaces(), 80);
 }
 
+TEST(SurfaceView, IsWholeAgainWhenItsKeyIsReleased)
+{
+    const HostedSurface host;
+    for (const UINT key : {VK_NEXT, VK_PRIOR, VK_END, VK_HOME, VK_UP, VK_RIGHT}) {
+        host.Send(WM_KEYDOWN, key);
+        EXPECT_LT(host.CountFaces(), 15) << key;
+        host.Send(WM_KEYUP, key);
+        EXPECT_GT(host.CountFaces(), 80) << key;
+    }
+}
+
 TEST(SurfaceView, HostsMayCancelOrChangeAStep)
 {
     HostedSurface host;
