@@ -10,14 +10,19 @@
 
 static constexpr int kLeastSize = 50;
 
-// A new size asks for a new picture, not for settings that wait to be taken over.
+// A new size asks for a new picture, not for settings that wait to be taken over. The picture shows the page where the
+// scroll bars still stand; the one that the host has set comes with the settings.
 void OnSize(RBaseEnt& chart, UINT, int, int)
 {
     chart.Default();
     if (chart.m_bInReinitializeCustoms) return;
-    const int pending = std::exchange(chart.m_bNeedReinitialize, 0);
+    const int pending = std::exchange(chart.m_bNeedReinitialize, 0), firstPoint = chart.m_Scroll.nFirstPoint, subsetPos = chart.m_nSubsetScrollPos;
     chart.ResetImage(0, 0, 0);
-    chart.m_bNeedReinitialize |= pending;
+    if (pending) {
+        chart.m_bNeedReinitialize = 1;
+        chart.m_Scroll.nFirstPoint = firstPoint;
+        chart.m_nSubsetScrollPos = subsetPos;
+    }
     if (HostWindow(chart))
         ::InvalidateRect(HostWindow(chart), nullptr, FALSE);
     else

@@ -113,6 +113,27 @@ TEST(Wheel, AddsUpSmallTurns)
     EXPECT_TRUE(host.notes.empty());
 }
 
+TEST(Scrolling, APageOfTheHostOutlivesANewSize)
+{
+    for (const int refresh : {0, 1}) {
+        HostedChart host;
+        host.SetData(12, 100);
+        host.Chart().m_bAutoRefresh = refresh;
+        host.Chart().m_nPointsToGraph.host = 10;
+        host.Chart().m_Look.host.nScrollingSubsets = 3;
+        host.Draw();
+        CQnset(host.Handle(), CQP_nFIRSTPOINT, 51);
+        CQnset(host.Handle(), CQP_nSUBSETSCROLLPOS, 6);
+        MoveWindow(host.Window(), 0, 0, 500, 300, TRUE);
+        EXPECT_EQ(host.Chart().m_Picture.nOutputWidth, host.Chart().GetChartRect().right) << "places are those of the new size at once";
+        UpdateWindow(host.Window());
+        if (!refresh) CQreinitialize(host.Handle());
+        EXPECT_EQ(host.Chart().m_Scroll.nFirstPoint, 51);
+        EXPECT_EQ(GetScrollPos(host.Window(), SB_HORZ), 51);
+        EXPECT_EQ(GetScrollPos(host.Window(), SB_VERT), 6);
+    }
+}
+
 // A window that shows the chart hears what to repaint and what was scrolled, and holds the mouse for it.
 TEST(HostWindow, StandsInForTheChart)
 {
