@@ -2,6 +2,7 @@
 
 #include "core/Arithmetic.h"
 #include "core/Module.h"
+#include "core/Notifications.h"
 
 #include <objidl.h>
 
@@ -52,9 +53,23 @@ BOOL RBaseEnt::SetDefaults()
 
 RECT RBaseEnt::GetChartRect() const
 {
-    const Picture& p = m_Picture; // an export leaves its own size in the output fields
-    RECT rc{0, 0, p.szOwn.cx ? int(p.szOwn.cx) : p.nOutputWidth, p.szOwn.cy ? int(p.szOwn.cy) : p.nOutputHeight};
+    const SIZE size = m_Picture.GetOwnSize();
+    RECT rc{0, 0, size.cx, size.cy};
     GetClientRect(rc);
+    return rc;
+}
+
+// One in pixels has the size that it was drawn for, which the host may have chosen. Others fill the window, as the next
+// one will where the last layout is that of an export.
+RECT RBaseEnt::GetPictureRect() const
+{
+    const bool exported = m_Picture.szOwn.cx && GetSafeHwnd();
+    if (!m_Picture.IsScalable() && !m_Render.bAnisotropic && !exported) {
+        const SIZE size = m_Picture.GetOwnSize();
+        return {0, 0, size.cx, size.cy};
+    }
+    RECT rc = GetChartRect();
+    if (const HWND host = HostWindow(*this)) ::GetClientRect(host, &rc);
     return rc;
 }
 

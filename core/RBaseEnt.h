@@ -100,6 +100,7 @@ public:
     wchar_t Separator() const { return wchar_t(m_nSeparatorChar); }
     CustomStep CustomsInForce() const { return m_bCustomized ? CustomStep::UseUser : CustomStep::UseHost; }
     RECT GetChartRect() const; // client area, or the size of a chart without a window
+    RECT GetPictureRect() const; // where the picture stands in the window that shows it
     int DataCell(int nSubset, int nPoint) const // place of a value in m_XData, m_YData and m_ZData
     {
         return m_bSubsetMajor ? nSubset * m_nPoints + nPoint : nPoint * m_nSubsets + nSubset;

@@ -48,7 +48,7 @@ int ToPixels(BaseGrph& chart, int nAxis, POINT& pt, Pair& values, ScaleSides sid
 {
     const bool polar = chart.IsType(CQO_PGRAPH);
     const int position = polar ? 0 : chart.m_aAxesInUse.Find(unsigned(nAxis));
-    const RECT rc = chart.GetChartRect();
+    const RECT rc = chart.GetPictureRect();
     if (position < 0 || position >= kAxes) return 0;
     if (!polar && !sides.bTopX) values.x = PlaceOfPoint(chart, values.x);
     const AxisMap map(chart, AxisPos{position}, sides, chart.m_bRotated);

@@ -40,7 +40,7 @@ void ComputeGraphLocation(BaseGrph& chart, POINT pt)
 
 bool ToLogical(const RBaseEnt& chart, POINT& pt)
 {
-    const RECT rc = chart.GetChartRect();
+    const RECT rc = chart.GetPictureRect();
     if (rc.right <= 0 || rc.bottom <= 0) return false;
     pt = {ToInt(double(pt.x) * chart.m_Picture.nLogicalWidth / rc.right), ToInt(double(pt.y) * chart.m_Picture.nLogicalHeight / rc.bottom)};
     return true;
@@ -48,7 +48,7 @@ bool ToLogical(const RBaseEnt& chart, POINT& pt)
 
 POINT ToClient(const RBaseEnt& chart, POINT pt)
 {
-    const RECT rc = chart.GetChartRect();
+    const RECT rc = chart.GetPictureRect();
     return {ToInt(double(pt.x) * rc.right / chart.m_Picture.nLogicalWidth), ToInt(double(pt.y) * rc.bottom / chart.m_Picture.nLogicalHeight)};
 }
 

@@ -187,9 +187,11 @@ void ShowPointText(BaseGrph& chart, POINT pt)
         const CSelected font(dc, CreatePromptFont(chart));
         SetPromptColors(chart, dc);
         constexpr int kMargin = 6, kTop = 3;
+        RECT window{};
+        GetClientRect(hWnd, &window);
         const std::wstring blanks(5, L' '), line = chart.m_nMouseTextLocation == 1 ? blanks + *text : *text + blanks;
         SetTextAlign(dc, chart.m_nMouseTextLocation == 1 ? TA_RIGHT : TA_LEFT);
-        TextOutW(dc, chart.m_nMouseTextLocation == 1 ? chart.GetChartRect().right - kMargin : kMargin, kTop, line.c_str(), int(line.size()));
+        TextOutW(dc, chart.m_nMouseTextLocation == 1 ? window.right - kMargin : kMargin, kTop, line.c_str(), int(line.size()));
     }
     invertDrag();
 }

@@ -194,7 +194,7 @@ int Answer(const void* pValue, std::size_t nSize, void* pTo)
 RECT ToPixels(const RBaseEnt& chart, const RECT& rc)
 {
     const Picture& p = chart.m_Picture;
-    const RECT area = chart.GetChartRect();
+    const RECT area = chart.GetPictureRect();
     const double sx = double(area.right ? int(area.right) : p.nOutputWidth) / p.nLogicalWidth;
     const double sy = double(area.bottom ? int(area.bottom) : p.nOutputHeight) / p.nLogicalHeight;
     return {ToInt(rc.left * sx), ToInt(rc.top * sy), ToInt(rc.right * sx), ToInt(rc.bottom * sy)};

@@ -98,6 +98,7 @@ struct Picture {
         return (pImageDC && *pImageDC == hDC) ||
                std::any_of(aLayers.begin(), aLayers.end(), [&](auto& layer) { return layer.pDC && *layer.pDC == hDC; });
     }
+    SIZE GetOwnSize() const { return szOwn.cx ? szOwn : SIZE{nOutputWidth, nOutputHeight}; } // in pixels
     bool IsScalable() const { return nLogicalWidth == 5000 && !bInPixels; } // drawn in the space that fits any output
 };
 

@@ -1,6 +1,7 @@
 #include "core/Module.h"
 #include "include/cqplot.h"
 #include "render/WindowPainting.h"
+#include "tests/interact/HostedChart.h"
 #include "tests/plot/PlotChart.h"
 
 #include <gtest/gtest.h>
@@ -79,6 +80,47 @@ TEST(Positions, HaveValuesOnBothSidesOfBarsBackToBack)
     chart.Show();
     for (const int x : {250, 550}) EXPECT_DOUBLE_EQ(Convert({0, x, 200, 0, 0, 0}, false).dY, 50);
     EXPECT_EQ(Convert({0, 0, 0, 1, 50, 0}, true).x, 550);
+}
+
+// Whatever size the host gives it, or another window that shows it.
+TEST(Positions, AreThoseOfThePictureNotOfTheWindow)
+{
+    HostedChart small(CQO_GRAPH, 300, 200), large;
+    Graph& chart = small.Chart();
+    small.SetData(1, 5);
+    chart.m_HotSpots.bDataPoints = 1;
+    const auto expectPlaces = [&] {
+        RECT plot{};
+        CQvgetW(small.Handle(), CQP_rcPLOTAREA, &plot);
+        EXPECT_TRUE(EqualRect(&plot, &chart.m_rcPlot));
+        int axis = 0, x = 0, y = 0;
+        double point = 4, value = chart.m_YData.GetAt(3);
+        CQconvpixeltograph(small.Handle(), &axis, &x, &y, &point, &value, 0, 0, 1);
+        CQgethotspot(small.Handle(), x, y);
+        EXPECT_EQ(chart.m_HotSpots.LastHit.nType, CQHS_DATAPOINT);
+        EXPECT_EQ(chart.m_HotSpots.LastHit.nData2, 3);
+    };
+    small.Draw();
+    expectPlaces();
+    CQresetimage(small.Handle(), 900, 700);
+    expectPlaces();
+    chart.m_hWndHost = large.Parent();
+    CQresetimage(small.Handle(), 0, 0);
+    EXPECT_EQ(chart.m_Picture.nOutputWidth, 600);
+    expectPlaces();
+
+    // A hidden window waits for its next picture while the layout is that of an export.
+    ShowWindow(large.Parent(), SW_HIDE);
+    for (const int side : {5000, 900}) {
+        CQresetimage(small.Handle(), side, side);
+        const SIZE size{300, 200};
+        HGLOBAL png = nullptr;
+        CQcopypngtohglobal(small.Handle(), &size, &png, nullptr);
+        GlobalFree(png);
+        RECT plot{};
+        CQvgetW(small.Handle(), CQP_rcPLOTAREA, &plot);
+        EXPECT_TRUE(plot.right > 500 && plot.right < 600) << plot.right;
+    }
 }
 
 TEST(HotSpots, AreFoundFromTheTopDown)
