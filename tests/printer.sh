@@ -8,7 +8,7 @@ rm -f "$dir/pid"
 [ "$1" = start ] && [ "$(id -u)" = 0 ] || exit 0
 
 rm -rf "$dir"
-mkdir -p "$dir/root" "$dir/spool" "$dir/cache" "$dir/state"
+mkdir -p "$dir/root" "$dir/spool" "$dir/cache" "$dir/state" "$PRINTED"
 cat > "$dir/cupsd.conf" <<END
 Listen $CUPS_SERVER
 Browsing No

@@ -8,10 +8,11 @@ namespace {
 
 HWND WaitForChart()
 {
-    HWND chart = nullptr;
-    for (const ULONGLONG end = GetTickCount64() + 60000; !chart && GetTickCount64() < end; Sleep(50))
-        if (const HWND window = FindWindowW(L"Sales", nullptr)) chart = GetWindow(window, GW_CHILD);
-    return chart;
+    for (const ULONGLONG end = GetTickCount64() + 60000; GetTickCount64() < end; Sleep(50)) {
+        const HWND window = FindWindowW(L"Sales", nullptr), chart = window ? GetWindow(window, GW_CHILD) : nullptr;
+        if (IsWindowVisible(chart)) return chart; // it has to be made first
+    }
+    return nullptr;
 }
 
 } // namespace
@@ -30,7 +31,6 @@ TEST(ReadmeProgram, ShowsItsChartAndEnds)
     ASSERT_TRUE(CreateProcessW(program.c_str(), nullptr, nullptr, nullptr, FALSE, 0, nullptr, nullptr, &start, &process));
     const HWND chart = WaitForChart();
     ASSERT_TRUE(chart);
-    EXPECT_TRUE(IsWindowVisible(chart));
     PostMessageW(GetParent(chart), WM_CLOSE, 0, 0);
     EXPECT_EQ(WaitForSingleObject(process.hProcess, 60000), WAIT_OBJECT_0);
     DWORD code = 99;
