@@ -62,9 +62,9 @@ public:
     // Distances from the lower ends in scale units, decades on a logarithmic scale.
     Pair ToOffsets(Pair values) const;
     Pair OffsetsToPicture(Pair offsets) const; // not for polar and Smith charts
-    // offsets of exponents where a scale is logarithmic, else of values
+    Pair Extents() const;                      // those of the upper ends
+    // From places on the scales: exponents where one is logarithmic, else values.
     Pair FromScales(Pair places) const { return {m_time.At(places.x) - m_time.At(m_X.dMin), places.y - m_Y.dMin}; }
-    Pair Extents() const;                      // offsets of the upper ends
 
     const AxisScale& X() const { return m_X; }
     const AxisScale& Y() const { return m_Y; }
