@@ -42,8 +42,10 @@ void PumpFor(DWORD nMilliseconds)
     const DWORD end = GetTickCount() + nMilliseconds;
     while (GetTickCount() < end) {
         MSG message;
-        while (PeekMessageW(&message, nullptr, 0, 0, PM_REMOVE)) DispatchMessageW(&message);
-        MsgWaitForMultipleObjects(0, nullptr, FALSE, 10, QS_ALLINPUT);
+        if (PeekMessageW(&message, nullptr, 0, 0, PM_REMOVE))
+            DispatchMessageW(&message); // one at a time: on a slow machine the next step of a turning graph is always due
+        else
+            MsgWaitForMultipleObjects(0, nullptr, FALSE, 10, QS_ALLINPUT);
     }
 }
 
