@@ -144,10 +144,12 @@ private:
         double up = 0, down = 0;
         StackBelow(n, up, down);
         const bool rising = up > 0 || std::any_of(m_subsets.begin(), m_subsets.end(), [&](const PlotSubset& s) { return ValueAt(s.nSubset, PointAt(s, n)) > 0; });
+        const int before = std::exchange(m_nLastEdge, 0); // next to it all parts begin
         for (const PlotSubset& subset : m_subsets) {
             const DataPoint point = PointAt(subset, n);
             const double value = ValueAt(subset.nSubset, point);
             if (value == 0) continue;
+            m_nLastEdge = before;
             double& stack = value < 0 ? down : up;
             const bool first = stack == 0;
             const double base = std::exchange(stack, stack + value);
@@ -155,6 +157,9 @@ private:
             const AxisMap map = MapOf(subset);
             PlaceBar(map, {subset, point, m_nFirstSlot, Along(map, base), Along(map, full ? 100 : stack), value < 0, value > 0 || (first && !rising)});
         }
+        if (!m_bars.empty() || m_subsets.empty() || !IsGraph()) return;
+        const PlotSubset& subset = m_subsets.front(); // a point without any keeps the place of a bar free
+        Box(MapOf(subset), {subset, PointAt(subset, n), m_nFirstSlot, 0, 0, false, false});
     }
 
     void PlaceGroup(int n)

@@ -201,6 +201,24 @@ TEST(Stacks, AddUp)
         }
 }
 
+// Wide bars and close ones touch those of the next point, but not across missing ones.
+TEST(Stacks, AreAsWideAtAllHeights)
+{
+    for (const auto& [points, factor] : {std::pair{7, 1.0}, {350, 0.0}, {100, 0.3}}) {
+        std::vector<float> values(std::size_t(points) * 2, 20);
+        for (const int missing : {3, 4, points + 3, points + 4}) values[std::size_t(missing)] = kMissing;
+        FixedChart chart(2, values, CQPM_BARSTACKED);
+        chart.m_dBarWidthFactor = factor;
+        chart.Render();
+        for (int n = 1; n < points; ++n) {
+            const RECT lower = chart.Bar(0, n), upper = chart.Bar(1, n);
+            EXPECT_EQ(lower.left, upper.left) << n;
+            EXPECT_EQ(lower.right, upper.right) << n;
+            EXPECT_NEAR(lower.right - lower.left, n == 3 || n == 4 ? 0 : 600 / points, 2) << n;
+        }
+    }
+}
+
 TEST(ComparisonSubsets, HaveTheirOwnMethod)
 {
     FixedChart chart(2, {20, 20, 60, 60}, 1);
