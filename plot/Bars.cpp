@@ -51,15 +51,17 @@ private:
 
     // ---- which bars
 
-    // Neighbours of one method share their groups.
+    // Neighbours of one method share their groups, stacks only those of one scale.
     void FindRun()
     {
         if (m_call.nListPos < 0) {
             m_subsets = Subsets();
         } else {
             const std::size_t first = std::size_t(m_call.nListPos);
-            const auto code = [&](std::size_t n) { return int(m_chart.m_aSubsetPlottingMethods.GetAt(m_aList[n])); };
-            while (first + m_nRun < m_aList.size() && code(first + m_nRun) == m_call.nMethod) ++m_nRun;
+            const auto joins = [&](int subset) {
+                return int(m_chart.m_aSubsetPlottingMethods.GetAt(subset)) == m_call.nMethod && !(IsStacked() && IsRight(subset) != IsRight(m_aList[first]));
+            };
+            while (first + m_nRun < m_aList.size() && joins(m_aList[first + m_nRun])) ++m_nRun;
             for (std::size_t n = first; n < first + m_nRun && n < m_aColors.size(); ++n) m_subsets.push_back({m_aList[n], int(n), m_aColors[n]});
         }
         std::erase_if(m_subsets, [&](const PlotSubset& subset) {

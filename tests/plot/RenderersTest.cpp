@@ -219,6 +219,24 @@ TEST(Stacks, AreAsWideAtAllHeights)
     }
 }
 
+// The first value stands on the right scale, the others on each other, whatever their order in the chart.
+TEST(Stacks, OfTwoScalesStandSideBySide)
+{
+    for (const int right : {0, 1, 2}) {
+        FixedChart chart(3, {10, 10, 20, 20, 30, 30});
+        chart.m_dStackedManualMax = 100;
+        chart.m_aSubsetPlottingMethods = {CQPM_BARSTACKED, CQPM_BARSTACKED, CQPM_BARSTACKED};
+        chart.m_aSubsetPlottingMethods.SetAt(right, CQPM_BARSTACKED + 1000);
+        chart.Render();
+        const RECT alone = chart.Bar(right, 0), lower = chart.Bar(right == 0 ? 1 : 0, 0), upper = chart.Bar(right == 2 ? 1 : 2, 0);
+        EXPECT_EQ(alone.bottom, 450) << right;
+        EXPECT_EQ(lower.bottom, 450) << right;
+        EXPECT_EQ(upper.bottom, lower.top) << right;
+        EXPECT_EQ(upper.left, lower.left) << right;
+        EXPECT_TRUE(alone.right <= lower.left + 1 || alone.left + 1 >= lower.right) << right;
+    }
+}
+
 TEST(ComparisonSubsets, HaveTheirOwnMethod)
 {
     FixedChart chart(2, {20, 20, 60, 60}, 1);
