@@ -50,15 +50,16 @@ class StatSubsets {
 public:
     explicit StatSubsets(BaseGrph& chart) : m_chart(chart), m_nSubsets(chart.m_nSubsets), m_nPoints(chart.m_nPoints)
     {
-        const std::vector<int>& others = chart.m_aAltMethodSubsets[0];
-        for (int subset = 0; subset < m_nSubsets; ++subset)
-            if (!std::binary_search(others.begin(), others.end(), subset)) m_aSources.push_back(subset);
+        chart.LimitSubsetCounts(0);
+        const bool ownMethods = !chart.m_aSubsetPlottingMethods.IsEmpty();
+        const int others = ownMethods ? 0 : chart.m_anAltMethodSubsetCount[0] + chart.m_anRYSubsetCount[0]; // the last ones are compared with the rest, if there is one
+        m_aSources.resize(std::size_t(others < m_nSubsets ? m_nSubsets - others : m_nSubsets));
+        std::iota(m_aSources.begin(), m_aSources.end(), 0);
     }
 
     void Build()
     {
         CompleteLabels();
-        m_chart.LimitSubsetCounts(0);
         m_chart.m_YData.SetSize(m_nSubsets * m_nPoints);
         int added = 0, accumulated = 0;
         for (const unsigned code : m_chart.m_aAutoStatSubsets) {

@@ -160,6 +160,19 @@ TEST(StatSubsets, BecomeOrdinarySubsets)
     EXPECT_EQ(chart.m_aSubsetLabels.GetAt(4), L"* Min all pts");
 }
 
+// As the host counts them now, not at an earlier run.
+TEST(StatSubsets, LeaveOutComparisonSubsets)
+{
+    Sample<Graph> chart({1, 4, 7, 8}, 4);
+    for (const int comparisons : {1, 0, 2, 4}) {
+        chart.m_nSubsets = 4;
+        chart.m_anAltMethodSubsetCount[0] = comparisons;
+        chart.m_aAutoStatSubsets = {51};
+        ASSERT_TRUE(chart.Reinitialize());
+        EXPECT_EQ(chart.m_YData.aFloats.GetAt(4), comparisons == 1 ? 12 : comparisons == 2 ? 5 : 20) << comparisons;
+    }
+}
+
 TEST(StatSubsets, ParetoSortsPointsWithTheirLabels)
 {
     Sample<Graph> chart({3, 9, 99, 1, 5, 1, 4, 10}, 2);
