@@ -3,8 +3,6 @@
 #include "axes/BaseGrph.h"
 #include "core/Arithmetic.h"
 
-constexpr int kMetafileLimit = 30000; // positions are 16 bits wide there
-
 ClampBox MakeClampBox(const BaseGrph& chart, AxisPos pos)
 {
     const auto inside = [](double d) { return std::clamp(d, -double(kMetafileLimit), double(kMetafileLimit)); };

@@ -2,6 +2,8 @@
 
 #include "axes/AxisMap.h"
 
+constexpr int kMetafileLimit = 30000; // positions are 16 bits wide there
+
 // A point in the picture.
 struct PlacedPoint {
     POINT pt{};

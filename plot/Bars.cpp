@@ -257,7 +257,8 @@ private:
         const PlacedPoint from = m_clamp.Place(IsLying() ? Pair{bar.dBase, start} : Pair{start, bar.dBase});
         const PlacedPoint to = m_clamp.Place(IsLying() ? Pair{bar.dEnd, start} : Pair{start, bar.dEnd});
         int edge = IsLying() ? from.pt.y : from.pt.x;
-        const int end = edge + ToInt(m_dSlot);
+        const double held = std::max(0.0, std::trunc(edge - start)); // begins that far beyond the picture
+        const int end = ToInt(HoldWithin<double>(edge + std::trunc(m_dSlot) - held, edge, kMetafileLimit));
         if (m_nLastEdge && m_nLastEdge < edge) {
             const bool touches = m_bAbut || edge == m_nLastEdge + 1; // whole numbers have parted them
             edge = m_bNarrow && !m_bAbut ? m_nLastEdge + 1 : touches ? m_nLastEdge : edge;

@@ -99,13 +99,13 @@ private:
         Item item;
         const DataPoint point = PointAt(subset, n);
         if (point.bMissing) return;
-        const int width = std::max(ToInt(m_dHalf), 0);
-        const double middle = map.ToPicture(point.values).x;
+        const double width = std::max(std::trunc(m_dHalf), 0.0), left = map.ToPicture(point.values).x - width;
         item.nPoint = point.nPoint;
         item.nCell = point.nCell;
-        item.xLeft = m_clamp.Place({middle - width, 0}).pt.x;
-        item.xRight = item.xLeft + 2 * width + m_bLines;
-        item.xCentre = item.xLeft + ToInt(m_dHalf);
+        item.xLeft = m_clamp.Place({left, 0}).pt.x;
+        const double start = item.xLeft - std::max(0.0, std::trunc(item.xLeft - left)); // may lie beyond the picture
+        item.xRight = std::max(ToInt(start + 2 * width + m_bLines), item.xLeft);
+        item.xCentre = ToInt(start + width);
         for (int k = 0; k < m_nValues; ++k) {
             const double value = m_chart.m_YData.GetAt(m_chart.DataCell(subset.nSubset + k, point.nPoint));
             if (m_chart.m_YData.IsMissing(value)) return;
@@ -116,9 +116,9 @@ private:
         const int low = item.y[1];
         const bool flatBody = m_nKind == kCandle && item.y[2] == item.y[3];
         if (m_nKind == kCandle && !flatBody) GiveBodyHeight(item);
-        if (m_look.nDataShadows) DrawShadow(item, width);
+        if (m_look.nDataShadows) DrawShadow(item, ToInt(width));
         if (item.y[0] == item.y[1]) ++item.y[1];
-        Paint(item, width, {});
+        Paint(item, ToInt(width), {});
         LeaveTraces(subset.nSubset, item, low);
     }
 
@@ -144,14 +144,14 @@ private:
         m_crShadow = crShadow;
         if (m_nKind == kHighLowBox) return FillBox(item.Span(0, item.xLeft, item.xRight), ColorOf(0, item), ColorOf(0, item), m_nLine);
         const bool lineFirst = m_nKind == kCandle || nWidth < 3;
-        if (lineFirst) DrawHighLow(item, nWidth);
+        if (lineFirst) DrawHighLow(item);
         if (m_nKind == kHighLowClose) DrawTick(item, 2, item.xRight - nWidth, item.xRight);
         if (m_nKind == kOpenHighLowClose) {
-            DrawTick(item, 2, item.xLeft, item.xLeft + nWidth);
+            DrawTick(item, 2, item.xLeft, item.xCentre);
             DrawTick(item, 3, item.xRight - nWidth, item.xRight);
         }
         if (m_nKind == kCandle) DrawBody(item);
-        if (!lineFirst) DrawHighLow(item, nWidth);
+        if (!lineFirst) DrawHighLow(item);
     }
 
     // Colour of the part that shows a value. Parts share the first subset's unless each has its own.
@@ -166,8 +166,13 @@ private:
 
     void SelectPen(COLORREF cr, int nWidth) { SelectCachedPen(m_chart, m_hDC, PS_SOLID, std::max(nWidth, 1), cr); }
 
-    void FillBox(const RECT& rc, COLORREF crFill, COLORREF crLine, int nLine)
+    // Of items that are many pictures wide
+    static int HoldX(int x) { return std::clamp(x, -kMetafileLimit, kMetafileLimit); }
+
+    void FillBox(RECT rc, COLORREF crFill, COLORREF crLine, int nLine)
     {
+        rc.left = HoldX(rc.left);
+        rc.right = HoldX(rc.right);
         SelectCachedBrush(m_chart, m_hDC, crFill);
         SelectPen(crLine, rc.left + 4 < rc.right ? nLine : 1);
         if (BarGradient() && !m_crShadow)
@@ -179,18 +184,17 @@ private:
     void DrawLine(int x1, int y1, int x2, int y2, COLORREF cr, int nWidth)
     {
         SelectPen(cr, nWidth);
-        const POINT line[] = {{x1, y1}, {x2, y2}};
+        const POINT line[] = {{HoldX(x1), y1}, {HoldX(x2), y2}};
         Polyline(m_hDC, line, 2);
     }
 
     int BarHalf() const { return std::max(ToInt(m_dHalf / 4), m_nLeastBar); }
 
-    void DrawHighLow(const Item& item, int nWidth)
+    void DrawHighLow(const Item& item)
     {
         const COLORREF cr = ColorOf(0, item);
         if (m_bLines || item.xLeft == item.xRight) return DrawLine(item.xCentre, item.y[0], item.xCentre, item.y[1], cr, m_nLine);
-        const int x = item.xLeft + nWidth;
-        FillBox(item.Span(0, x - BarHalf(), x + BarHalf()), cr, cr, 1);
+        FillBox(item.Span(0, item.xCentre - BarHalf(), item.xCentre + BarHalf()), cr, cr, 1);
     }
 
     void DrawTick(const Item& item, int nValue, int xFrom, int xTo)
@@ -225,12 +229,11 @@ private:
 
     void LeaveTraces(int nSubset, const Item& item, int nLow)
     {
-        const int half = ToInt(m_dHalf);
         const auto strip = [&](int y, int left, int right) { return RECT{left, y - m_mark.h, right, y + m_mark.h}; };
         const bool sides = m_nKind == kOpenHighLowClose;
         const RECT strips[] = {strip(item.y[0], item.xLeft, item.xRight), strip(nLow, item.xLeft, item.xRight),
-                               m_nValues > 2 ? strip(item.y[2], item.xLeft, sides ? item.xLeft + half : item.xRight) : RECT{},
-                               m_nValues > 3 ? strip(item.y[3], sides ? item.xLeft + half : item.xLeft, item.xRight) : RECT{}};
+                               m_nValues > 2 ? strip(item.y[2], item.xLeft, sides ? item.xCentre : item.xRight) : RECT{},
+                               m_nValues > 3 ? strip(item.y[3], sides ? item.xCentre : item.xLeft, item.xRight) : RECT{}};
         AddHotSpots(nSubset, item.nPoint, strips, m_nValues);
         if (!KeepsLabelsOff(nSubset)) return;
         RECT line = item.Span(0, item.xLeft, item.xRight);

@@ -154,6 +154,37 @@ TEST(ScientificGraph, BarsStandApart)
     }
 }
 
+// One of them is many plots wide there.
+TEST(ScientificGraph, BarsKeepTheirPlacesHoweverNearTheUserLooks)
+{
+    for (const int method : {int(CQPM_BAR), int(CQPM_HIGHLOW)})
+        for (const double edge : {2.6, 3.4})
+            for (const double reach : {0.02, 0.003, 1e-6}) {
+                SCOPED_TRACE(::testing::Message() << method << ' ' << edge << ' ' << reach);
+                Chart chart(2, {1, 2, 3, 1, 2, 3}, {5, 6, 7, 2, 2, 2});
+                chart.m_nSubsets = method == CQPM_BAR ? 1 : 2;
+                chart.m_anPlottingMethod[0].host = method;
+                chart.m_anHighLowStyle[0] = 1;
+                chart.m_dBarWidthFactor = 0.8;
+                chart.m_nGridLineControl.host = 3;
+                chart.m_XAxis.nScaleControl = 3;
+                chart.m_XAxis.dManualMin = edge - reach;
+                chart.m_XAxis.dManualMax = edge + reach;
+                const Canvas canvas(400, 300);
+                chart.DrawOn(canvas);
+                const RECT& plot = chart.m_rcPlot;
+                const int middle = (plot.left + plot.right) / 2, y = (plot.top + plot.bottom) / 2;
+                EXPECT_FALSE(chart.m_HotSpots.aData.IsEmpty());
+                for (const HotSpot& spot : chart.m_HotSpots.aData) {
+                    EXPECT_EQ(spot.nData2, 2);
+                    EXPECT_NEAR(edge < 3 ? spot.rcArea.left : spot.rcArea.right, middle, 2);
+                }
+                const int inside = edge < 3 ? 7 : -7;
+                EXPECT_NE(canvas.At(middle + inside, y), RGB(255, 255, 255));
+                EXPECT_EQ(canvas.At(middle - inside, y), RGB(255, 255, 255));
+            }
+}
+
 TEST(ScientificGraph, SplinesAreTheSameFromBothEnds)
 {
     std::vector<double> x{400, 900, 1300, 2500, 4000}, y{30, 80, 20, 60, 50};
