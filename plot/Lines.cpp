@@ -5,6 +5,7 @@
 #include "render/GdiCache.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace {
 
@@ -25,6 +26,7 @@ public:
         DataLabels labels(m_chart, m_hDC, m_call.pos);
         if (!symbols && !labels.AreShown()) return;
         for (const PlotSubset& subset : subsets) {
+            if (IsConstant(subset)) continue;
             const LinePoints line = Trace(subset);
             if (labels.AreShown()) DrawLabels(subset, line, labels);
             if (symbols && m_call.nMode != kSticks) DrawSymbolsOnLines(subset, line, IsSteps());
@@ -101,7 +103,8 @@ private:
         if (!(range.dDataMax > range.dDataMin)) return;
         const RECT& plot = m_chart.m_rcPlot;
         const double value = m_chart.m_YData.GetAt(m_chart.DataCell(subset.nSubset, 0));
-        const POINT foot = m_clamp.Place({plot.left + (value - range.dDataMin) * (plot.right - plot.left) / (range.dDataMax - range.dDataMin), double(plot.bottom)}).pt;
+        const double bins = ((range.bLog ? std::log10(value) : value) - range.dDataMin) / m_chart.m_dHistogramBinWidth;
+        const POINT foot = m_clamp.Place(MapOf(subset.nSubset).ToPicture({0.5 + bins, 0})).pt; // the middle of the first one is at 1
         const POINT line[] = {foot, {foot.x, plot.top}};
         SelectCachedPen(m_chart, m_hDC, LineTypeOf(subset.nSubset), 0, subset.cr);
         Polyline(m_hDC, line, 2);

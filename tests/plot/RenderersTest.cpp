@@ -237,6 +237,16 @@ TEST(Stacks, OfTwoScalesStandSideBySide)
     }
 }
 
+// 7 bins from 1 to 7 on an axis from 0 to 8.
+TEST(Histograms, HaveLimitsAtTheirValues)
+{
+    PlotChart chart(3, {3, 4, 4, 1, 1, 1, 8, 8, 8}, CQPM_HISTOGRAM);
+    chart.m_anAltMethodSubsetCount[0] = 2;
+    const Drawn canvas(chart);
+    for (const int x : {137, 662}) EXPECT_TRUE(HasInk(canvas, {x - 2, 60, x + 3, 100})) << x;
+    EXPECT_FALSE(HasInk(canvas, {90, 60, 135, 100}));
+}
+
 TEST(ComparisonSubsets, HaveTheirOwnMethod)
 {
     FixedChart chart(2, {20, 20, 60, 60}, 1);
