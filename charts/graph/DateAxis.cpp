@@ -44,8 +44,7 @@ public:
     int Draw()
     {
         const NCUIntArray& points = *m_chart.m_pPointsShown;
-        const auto hasDate = [&](unsigned point) { return m_chart.m_XData.GetAt(int(point)) >= 1; };
-        if (!m_hDC || !std::any_of(points.begin(), points.end(), hasDate)) return 0;
+        if (!m_hDC || !std::any_of(points.begin(), points.end(), [&](unsigned point) { return HasDate(int(point)); })) return 0;
         const std::optional<int> own = FindOwnLevel();
         m_nLevel = own ? *own : ChooseLevel();
         m_nDayWidth = m_nLevel > kDay ? WidestDay() : 0;
@@ -170,7 +169,20 @@ private:
     // ---- which points
 
     int PointAt(int n) const { return int(m_chart.m_pPointsShown->GetAt(n)); }
+    bool HasDate(int nPoint) const { return m_chart.m_XData.GetAt(nPoint) >= 1; }
     DateTimeFields DateOf(int nPoint) const { return DecipherSerialDate(DateOfPoint(m_chart, nPoint), m_settings.nMode); }
+    DateTimeFields FirstDate() const
+    {
+        int n = 0;
+        while (!HasDate(PointAt(n))) ++n;
+        return DateOf(PointAt(n));
+    }
+    DateTimeFields LastDate() const
+    {
+        int n = m_chart.m_pPointsShown->GetSize() - 1;
+        while (!HasDate(PointAt(n))) --n;
+        return DateOf(PointAt(n));
+    }
 
     static bool OnSameDay(const DateTimeFields& a, const DateTimeFields& b) { return a.nDay == b.nDay && a.nMonth == b.nMonth && a.nYear == b.nYear; }
 
@@ -185,9 +197,10 @@ private:
         const NCUIntArray& points = *m_chart.m_pPointsShown;
         std::optional<DateTimeFields> before;
         int januaries = 0, weekMonth = 0;
-        if (const int first = int(points.GetAt(0)); first > 0) before = DateOf(first - 1);
+        if (const int first = int(points.GetAt(0)); first > 0 && HasDate(first - 1)) before = DateOf(first - 1);
         for (int n = 0; n < points.GetSize(); ++n) {
-            const DateTimeFields date = DateOf(int(points.GetAt(n)));
+            if (!HasDate(PointAt(n))) continue;
+            const DateTimeFields date = DateOf(PointAt(n));
             if (before && OnSameDay(date, *before) && date.nHour == before->nHour && date.nMinute == before->nMinute) continue; // texts tell minutes at best
             const DateTick tick = m_nLevel == kWeek ? JudgeWeek(date, before, weekMonth) : JudgePoint(date, before, januaries);
             if (tick.bLabel || tick.bLine) visit(n, tick);
@@ -317,7 +330,7 @@ private:
     void DrawSecondRow()
     {
         const NCUIntArray& points = *m_chart.m_pPointsShown;
-        const DateTimeFields from = DateOf(int(points.GetAt(0))), to = DateOf(int(points.GetAt(points.GetSize() - 1)));
+        const DateTimeFields from = FirstDate(), to = LastDate();
         const bool oneYear = from.nYear == to.nYear, oneMonth = oneYear && from.nMonth == to.nMonth, oneDay = oneMonth && from.nDay == to.nDay;
         const auto complete = [&](std::wstring text, const DateTimeFields& date, bool newMonth) {
             if ((oneMonth || newMonth) && m_settings.nMonthNames != 2) Extend(text, Part(kMonth, date));
@@ -360,7 +373,7 @@ private:
         if (!first || shown == kYear) return;
         std::vector<std::wstring> lines;
         if (m_nLevel >= kSixHours && shown != kDay) lines.push_back(m_chart.FormatDateLabel(kDay, *first, true));
-        const DateTimeFields begin = DateOf(PointAt(0));
+        const DateTimeFields begin = FirstDate();
         const bool named = (m_nLevel <= kMonth || shown == kMonth) && begin.nYear == first->nYear;
         lines.push_back((named ? std::wstring() : Part(kMonth, begin) + L' ') + Part(kYear, begin));
 

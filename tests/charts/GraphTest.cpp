@@ -247,6 +247,17 @@ TEST(DateAxis, WeeksBeginWithTheirDayUnlessTheMonthDoesToo)
     CQdestroy(chart);
 }
 
+// Room for days to come, or before the first one, which are none of 1900.
+TEST(DateAxis, DoesNotNamePointsWithoutADate)
+{
+    const int chart = DateChart({0, 39083, 39084, 39085, 0});
+    Set(chart, CQP_nAUTODATESTEP, -1);
+    ExpectLabels(chart, {L"1 Mon", L"2 Tue", L"3 Wed", L"Jan 2007"});
+    Set(chart, CQP_nDATEAXISLABELMODE, 2);
+    ExpectLabels(chart, {L"Jan 2007"});
+    CQdestroy(chart);
+}
+
 // A logger needs a moment for each value.
 TEST(DateAxis, HasOneLineAnHourWhenValuesComeLate)
 {
