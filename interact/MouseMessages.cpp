@@ -53,7 +53,7 @@ void OnLButtonDblClk(RBaseEnt& chart, UINT nFlags, POINT pt)
 {
     const bool hit = HitTest(chart, pt).nType != CQHS_NONE;
     const DialogSettings& dialogs = chart.m_Dialogs;
-    if (!hit && ActsOnMouse(chart) && !chart.IsType(CQO_SGRAPH3D) && !dialogs.bNoDialogs && dialogs.bAllowCustomization && ChartLaunchers().pCustomize)
+    if (!hit && ActsOnMouse(chart) && !dialogs.bNoDialogs && dialogs.bAllowCustomization && ChartLaunchers().pCustomize)
         ChartLaunchers().pCustomize(chart, 0);
     NotifyButton(chart, CQN_LBUTTONDBLCLK, nFlags);
 }

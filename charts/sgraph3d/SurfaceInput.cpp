@@ -1,6 +1,8 @@
 #include "charts/sgraph3d/SGraph3D.h"
 #include "core/Notifications.h"
 #include "core/ScrollUse.h"
+#include "include/cqplot.h"
+#include "interact/HotSpots.h"
 #include "interact/MouseMessages.h"
 #include "interact/ScrollStep.h"
 
@@ -57,13 +59,15 @@ void OnTimer(SGraph3D& chart, UINT_PTR)
     }
 }
 
+// The host learns what was hit; a turning graph has no hot spots of its data.
 void OnDoubleClick(SGraph3D& chart, UINT nFlags, POINT pt)
 {
+    HitTest(chart, pt);
     if (ActsOnMouse(chart) && chart.m_Animation.bDoubleClick) {
         chart.m_Animation.bOn = !chart.m_Animation.bOn;
         chart.ResetImage(0, 0, 0);
     }
-    OnLButtonDblClk(chart, nFlags, pt);
+    NotifyButton(chart, CQN_LBUTTONDBLCLK, nFlags);
 }
 
 constexpr CMessageRow kMessages[] = {

@@ -178,14 +178,13 @@ TEST(SurfaceView, TellsTheHostWhatLiesUnderTheMouse)
     SGraph3D& chart = host.Surface();
     chart.m_nPolyMode = 4;
     chart.m_HotSpots.bDataPoints = chart.m_HotSpots.bSubsetLabels = chart.m_HotSpots.bTitles = 1;
-    chart.m_Animation.bDoubleClick = 0;
     host.Draw();
     std::set<int> types;
     for (const CHotSpotArray* list : {&chart.m_HotSpots.aData, &chart.m_HotSpots.aLegend, &chart.m_HotSpots.aLabels}) {
         ASSERT_GT(list->GetSize(), 0);
         const HotSpot spot = list->GetAt(list->GetSize() - 1); // the topmost
         const POINT pt = ToClient(chart, POINT{(spot.rcArea.left + spot.rcArea.right) / 2, (spot.rcArea.top + spot.rcArea.bottom) / 2});
-        for (const UINT message : {WM_LBUTTONDOWN, WM_LBUTTONDBLCLK, WM_RBUTTONDBLCLK}) {
+        for (const UINT message : {WM_LBUTTONDOWN, WM_RBUTTONDBLCLK, WM_LBUTTONDBLCLK}) { // the last one makes it turn, or stop
             chart.m_HotSpots.LastHit = {};
             host.Mouse(message, pt.x, pt.y);
             const HotSpot& hit = chart.m_HotSpots.LastHit;
