@@ -58,6 +58,10 @@ void SGraph3D::AddLegendEntry(LegendEntry& entry, const wchar_t* pszText)
         const COLORREF ink = m_Colors.crGraphBack & 0xFFFFFF ? Rgb(0, 0, 0) : Rgb(255, 255, 255);
         if (!color && (point || line)) entry.crSymbol = ink;
         if (!color && line) entry.crSecond = ink;
+        if (!color && !point && !line) { // the grey of its area, whatever else is listed
+            m_nSubsetColorIndex = 0;
+            for (int n = 0; n <= label; ++n) entry.crSymbol = GetNextSubsetColor(*this);
+        }
     }
     RBaseEnt::AddLegendEntry(entry, pszText);
 }

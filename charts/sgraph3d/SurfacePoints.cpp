@@ -96,8 +96,7 @@ private:
     COLORREF ColorOf(int nSubset, Method method)
     {
         if (m_bColored) return ColorAt(c.m_aSubsetColors, nSubset);
-        if (c.m_aSubsetPointTypes.GetSize() < c.m_nSubsets) return GetNextSubsetColor(c);
-        return method == kAreas ? Rgb(192, 192, 192) : InkColor();
+        return method == kAreas || c.m_aSubsetPointTypes.GetSize() < c.m_nSubsets ? GetNextSubsetColor(c) : InkColor();
     }
 
     // Points on the same pixel as the one before are left out. A missing value breaks a line; areas go on.

@@ -4,6 +4,7 @@
 #include "charts/sgraph3d/TurnedPolygons.h"
 #include "core/Export.h"
 #include "tests/charts/WrittenTexts.h"
+#include "tests/render/Canvas.h"
 
 #include <gtest/gtest.h>
 
@@ -233,6 +234,25 @@ TEST(SurfaceContours, HaveBandsOfRoundNumbers)
     chart.m_aSubsetLabels.SetFromBuffer(L"own", 1);
     bands();
     EXPECT_EQ(chart.m_aSubsetLabels.GetAt(0), L"own") << "bands leave the host's labels alone";
+}
+
+TEST(SurfaceLegend, HasTheGreysOfMonochromeAreas)
+{
+    Surface chart(4, 2, {40, 40, 30, 30, 20, 20, 10, 10}, 4);
+    chart.m_nPlottingMethod = 3;
+    chart.m_Look.host.nViewingStyle = 1;
+    chart.m_YAxis.nScaleControl = 1;
+    for (const unsigned symbols : {0u, 4u}) {
+        for (unsigned n = 0; n < symbols; ++n) chart.m_aSubsetPointTypes.Add(n);
+        chart.Render();
+        const Canvas canvas(400, 300);
+        PlayMetaFile(canvas, chart.m_Picture.hPicture);
+        std::vector<COLORREF> greys, listed; // from the farthest, which is the highest, to the nearest
+        for (int y = 60; y < 280; ++y)
+            if (const COLORREF cr = canvas.At(200, y); cr != RGB(0, 0, 0) && cr != RGB(255, 255, 255) && (greys.empty() || greys.back() != cr)) greys.push_back(cr);
+        for (const LegendEntry& entry : chart.m_Legend.aEntries) listed.push_back(entry.crSymbol & 0xFFFFFF);
+        EXPECT_EQ(listed, greys);
+    }
 }
 
 // Corners of a grid answer once each, whatever polygons share them.
