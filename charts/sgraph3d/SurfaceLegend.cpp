@@ -91,7 +91,7 @@ void SGraph3D::DrawBandBar()
     const int width = m_rcPlot.right - m_rcPlot.left, height = m_rcPlot.bottom - m_rcPlot.top, text = m_Legend.nTextHeight, base = m_TextSizes.nTextWidth;
     const int margin = std::max(Scale(width, 0.05f), m_Legend.nColumnWidth / 2 + m_Legend.nTextWidth), lowest = m_rcPlot.bottom - text;
     switch (m_Legend.nStyle) {
-    case kLegendTop: return DrawColorBar(*this, {m_rcPlot.left + margin, m_rcPlot.top - text / 4}, width - 2 * margin);
+    case kLegendTop: return DrawColorBar(*this, {m_rcPlot.left + margin, std::max<LONG>(m_rcPlot.top - text / 4, 2 * text)}, width - 2 * margin);
     case kLegendBottom:
         return DrawColorBar(*this, {m_rcPlot.left + margin, std::min<LONG>(m_rcPlot.bottom + m_TextSizes.nShadowY + text + text / 2, m_Picture.nLogicalHeight - text)},
                             width - 2 * margin);

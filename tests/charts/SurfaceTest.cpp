@@ -255,6 +255,19 @@ TEST(SurfaceLegend, HasTheGreysOfMonochromeAreas)
     }
 }
 
+TEST(SurfaceLegend, KeepsTheNumbersAboveItsBarInThePicture)
+{
+    Surface chart(2, 2, {0, 10, 0, 10});
+    chart.m_nPlottingMethod = 4;
+    chart.m_Legend.bContourBar = 1;
+    chart.m_strMainTitle.clear();
+    chart.m_strSubTitle.clear();
+    chart.Render(640, 480);
+    TextCollector collector(false);
+    DecodeMetafile(chart.m_Picture.hPicture, collector);
+    for (const WrittenText& text : collector.m_aTexts) EXPECT_GE(text.Bounds().top, 0) << text.strText;
+}
+
 // Corners of a grid answer once each, whatever polygons share them.
 TEST(SurfaceHotSpots, NameTheDataPoints)
 {
