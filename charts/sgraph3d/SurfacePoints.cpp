@@ -235,8 +235,9 @@ int SGraph3D::PartialResetImage(int nFirst, int nCount)
     if (!HasPoints()) return 1;
     nFirst = std::clamp(nFirst, 0, m_nPoints);
     nCount = std::clamp(nCount, 0, m_nPoints - nFirst);
+    const bool lines = m_nPlottingMethod.inForce != kOnlyPoints || (!m_anComparisonSubsets.IsEmpty() && m_nComparisonPlottingMethod.inForce != kOnlyPoints);
     NCUIntArray points;
-    for (int n = std::max(nFirst - (m_nPlottingMethod.inForce != kOnlyPoints), 0); n < nFirst + nCount; ++n) points.Add(unsigned(n));
+    for (int n = std::max(nFirst - lines, 0); n < nFirst + nCount; ++n) points.Add(unsigned(n));
     struct PointList {
         SGraph3D& chart;
         ~PointList() { chart.m_pPointList = nullptr; }

@@ -3,6 +3,7 @@
 #include "charts/sgraph3d/SGraph3D.h"
 #include "charts/sgraph3d/TurnedPolygons.h"
 #include "core/Export.h"
+#include "render/WindowPainting.h"
 #include "tests/charts/WrittenTexts.h"
 #include "tests/render/Canvas.h"
 
@@ -284,6 +285,21 @@ TEST(SurfaceHotSpots, NameTheDataPoints)
     ASSERT_GT(chart.m_HotSpots.aData.GetSize(), 2);
     EXPECT_EQ(chart.m_HotSpots.aData.GetAt(1).nData1, 1);
     EXPECT_DOUBLE_EQ(chart.m_HotSpots.adLabelValues[1], 2);
+}
+
+TEST(SurfacePoints, DrawnOnTheirOwnAreJoinedToTheLineOfAComparisonSubset)
+{
+    Surface chart(2, 2, {1, 1, 5, 5}, 4); // the others are points
+    chart.m_nComparisonSubsets = 1;
+    chart.m_nComparisonPlottingMethod = 1;
+    chart.Render();
+    ASSERT_TRUE(AllocateMemoryImage(chart)); // black
+    chart.m_MemoryImage.bOutOfDate = 0;
+    chart.PartialResetImage(1, 1);
+    const Canvas canvas(400, 300);
+    const CSelect bitmap(chart.m_MemoryImage.hDC, chart.m_MemoryImage.hBitmap);
+    BitBlt(canvas, 0, 0, 400, 300, chart.m_MemoryImage.hDC, 0, 0, SRCCOPY);
+    EXPECT_GT(std::ranges::count_if(canvas.Pixels(), [](std::uint32_t pixel) { return pixel != 0; }), 100);
 }
 
 // However the box is turned and tilted, in a small picture too.
