@@ -20,8 +20,8 @@ ContourBands FindContourBands(const ContourRange& range)
         const double low = bands.At(bands.nBands++);
         bands.dLast = bands.At(bands.nBands);
         if (!(bands.dLast > low)) return {};
-        const double ratio = bands.dLast / range.dHigh;
-        if (ratio > double(0.9995f) && ratio < double(1.0005f)) {
+        const double ratio = bands.dLast / range.dHigh; // of large heights that differ little whole bands are as near
+        if (ratio > double(0.9995f) && ratio < double(1.0005f) && std::fabs(bands.dLast - range.dHigh) < range.dWidth / 10) {
             bands.dLast = range.dHigh;
             break;
         }

@@ -124,8 +124,8 @@ void BandPainter::FillCell(std::span<const Point3D> corners, const float* pHeigh
 {
     const auto [lowest, highest] = std::minmax_element(corners.begin(), corners.end(), [](const Point3D& a, const Point3D& b) { return a.y < b.y; });
     std::size_t level = std::size_t(std::upper_bound(m_aLevels.begin(), m_aLevels.end(), lowest->y) - m_aLevels.begin());
-    const float width = float(c.m_ContourBands.dStep * c.m_YScale.dScale);
-    if (level > 0 && (level < m_aLevels.size() || lowest->y <= m_aLevels.back() + width)) {
+    const ContourBands& bands = c.m_ContourBands;
+    if (level > 0 && (level < m_aLevels.size() || lowest->y <= ToBox(c.m_YScale, bands.At(bands.nBands) + bands.dStep / 10))) {
         SelectCachedBrush(c, m_hDC, m_aColors[level - 1]);
         Fill(corners, pHeight);
     }

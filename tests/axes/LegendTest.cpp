@@ -105,6 +105,7 @@ TEST(ContourBands, AreMultiplesOfTheStep)
         {1.25, 10.2, 1, L"1.25 to 3.25", L"9.25 to 11.25", 5},
         {-2, 1.9, 0, L"-4 to -2", L"0 to 2", 3},
         {0, 10.001, 0, L"0 to 2", L"8 to 10", 5}, // the last edge is nearly the upper end
+        {101300, 101311, 0, L"101300 to 101302", L"101310 to 101312", 6},
     };
     for (const auto& c : cases) {
         SCOPED_TRACE(c.min);

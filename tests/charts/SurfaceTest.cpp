@@ -237,6 +237,18 @@ TEST(SurfaceContours, HaveBandsOfRoundNumbers)
     EXPECT_EQ(chart.m_aSubsetLabels.GetAt(0), L"own") << "bands leave the host's labels alone";
 }
 
+TEST(SurfaceContours, CoverWhatIsALittleHigherThanTheLastEdge)
+{
+    Surface chart(3, 3, {1e3f, 1e3f, 1e3f, 1.0003e6f, 1.0003e6f, 1.0003e6f, 1.0003e6f, 1.0003e6f, 1.0003e6f});
+    chart.m_Render.bRescaleData = 1; // rounds them
+    chart.m_nPlottingMethod = 4;
+    chart.m_View.nElevation = 40;
+    chart.Render();
+    const Canvas canvas(400, 300);
+    PlayMetaFile(canvas, chart.m_Picture.hPicture);
+    EXPECT_NE(canvas.At(200, 140), RGB(255, 255, 255));
+}
+
 TEST(SurfaceLegend, HasTheGreysOfMonochromeAreas)
 {
     Surface chart(4, 2, {40, 40, 30, 30, 20, 20, 10, 10}, 4);
