@@ -27,12 +27,17 @@ public:
         m_polygons.crColor = color;
         const int subsets = c.m_nSubsets - 1, points = c.m_nPoints - 1;
         Reserve(double(subsets) * points);
+        struct {
+            double dSum = 0, dCovered = 0;
+            void operator+=(double area) { dSum += area, dCovered += std::fabs(area); }
+        } turn; // of the cells seen from above: twice the area that they cover, negative where X and Z rise
         for (int subset = 0; subset < subsets; ++subset)
             for (int point = 0; point < points; ++point) {
                 Corners corners;
                 if (!FindCorner(subset, point, corners[0]) || !FindCorner(subset + 1, point, corners[1]) ||
                     !FindCorner(subset + 1, point + 1, corners[2]) || !FindCorner(subset, point + 1, corners[3]))
                     continue;
+                turn += (corners[2].x - corners[0].x) * (corners[3].z - corners[1].z) - (corners[2].z - corners[0].z) * (corners[3].x - corners[1].x);
                 Add(corners, {subset, point}, PointColor(subset, point, color));
                 if (!c.m_Surface.bWalls) continue;
                 if (subset == 0) AddWall(corners[0], corners[3], {kWall, point}, color);
@@ -40,6 +45,7 @@ public:
                 if (point == 0) AddWall(corners[1], corners[0], {subset, kWall}, color);
                 if (point == points - 1) AddWall(corners[3], corners[2], {subset, kWall}, color);
             }
+        m_polygons.bMirrored = turn.dSum > 0.9 * turn.dCovered + 1; // a vase has cells of both kinds, a pipe only what rounding leaves
     }
 
     // Bars stand in the middle of a place for each point and subset and take two thirds of it.

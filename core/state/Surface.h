@@ -38,6 +38,7 @@ struct CPolygonArray {
     std::vector<Polygon3D>   aRecords;                  // polygons, unturned; stored as a 32-bit count and 64 bytes each
     std::vector<PolygonCell> aCells;                    // of polygons built here: dwShade has room for few subsets. Empty: the host's polygons
     COLORREF                 crColor = Rgb(0, 128, 0);  // base colour of a shaded grid surface; set again by every build
+    bool                     bMirrored = false;         // built here, and X or Z falls or runs along the subsets: fronts and backs are exchanged
 
     PolygonCell CellOf(std::size_t n) const
     {

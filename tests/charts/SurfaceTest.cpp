@@ -206,6 +206,41 @@ TEST(SurfaceColors, FollowTheLight)
     EXPECT_EQ(ShadeColor(Rgb(200, 100, 0), 31, 1), Rgb(236, 118, 0));
 }
 
+TEST(SurfaceColors, OfAVaseAreLitOutside)
+{
+    Surface chart(4, 9, std::vector<float>(36));
+    for (int cell = 0; cell < 36; ++cell) {
+        const int ring = cell / 9;
+        const double radius = std::array{0.5, 3.0, 2.0, 1.5}[std::size_t(ring)], angle = cell % 9 * 0.7854;
+        chart.m_XData.SetAt(cell, 5 + radius * std::cos(angle));
+        chart.m_YData.SetAt(cell, ring + 1);
+        chart.m_ZData.SetAt(cell, 5 + radius * std::sin(angle));
+    }
+    chart.Build();
+    EXPECT_FALSE(chart.m_Polygons.bMirrored);
+}
+
+// Maps often begin in the north.
+TEST(SurfaceColors, AreTheSameWhereXOrZFalls)
+{
+    const auto shades = [](bool bXFalls, bool bZFalls) {
+        Surface chart(3, 3, std::vector<float>(9));
+        for (int cell = 0; cell < 9; ++cell) {
+            const int x = bXFalls ? 2 - cell % 3 : cell % 3, z = bZFalls ? 2 - cell / 3 : cell / 3;
+            chart.m_XData.SetAt(cell, x + 1);
+            chart.m_ZData.SetAt(cell, z + 1);
+            chart.m_YData.SetAt(cell, x == 1 ? 5 : x + 1);
+        }
+        chart.m_Surface.bWalls = 1;
+        chart.m_View.nElevation = chart.m_View.nDegreeOfRotation = 30;
+        chart.Render();
+        std::multiset<int> shades;
+        for (const TurnedPolygon& polygon : TurnPolygons(chart, true)) shades.insert(polygon.nShade);
+        return shades;
+    };
+    for (const int falls : {1, 2, 3}) EXPECT_EQ(shades(falls & 1, falls & 2), shades(false, false)) << falls;
+}
+
 TEST(SurfaceContours, HaveBandsOfRoundNumbers)
 {
     Surface chart(2, 2, {0, 10, 0, 10});
