@@ -84,13 +84,20 @@ private:
             const Method method = Method(std::clamp((comparison ? c.m_nComparisonPlottingMethod : c.m_nPlottingMethod).inForce, 0, comparison ? 2 : 3));
             subsets.push_back({n, method, ColorOf(n, method), Place(n, method)});
         }
-        const int rotation = c.m_View.nCurRotation;
-        const bool reversed = rotation >= 90 && rotation <= 270;
+        const bool reversed = !IsLastNearest();
         std::stable_sort(subsets.begin(), subsets.end(), [&](const Subset& a, const Subset& b) {
             if ((a.method == kAreas) != (b.method == kAreas)) return a.method == kAreas;
             return a.method == kAreas && (reversed ? a.nSubset > b.nSubset : a.nSubset < b.nSubset);
         });
         return subsets;
+    }
+
+    // Z may fall, or X run along the subsets.
+    bool IsLastNearest() const
+    {
+        const int first = c.DataCell(0, 0), last = c.DataCell(c.m_nSubsets - 1, 0);
+        const auto way = [&](const AxisScale& scale, const DataColumn& column) { return ToBox(scale, column.GetAt(last)) - ToBox(scale, column.GetAt(first)); };
+        return c.m_Projection.Turn({way(c.m_XScale, c.m_XData), 0, way(c.m_ZScale, c.m_ZData)}).z > 0.001f;
     }
 
     COLORREF ColorOf(int nSubset, Method method)

@@ -334,6 +334,18 @@ TEST(SurfaceHotSpots, NameTheDataPoints)
     EXPECT_DOUBLE_EQ(chart.m_HotSpots.adLabelValues[1], 2);
 }
 
+TEST(SurfacePoints, OfAnAreaHideTheOneBehindWhereZFalls)
+{
+    Surface chart(2, 2, {4, 4, 4, 4}, 4);
+    for (int cell = 0; cell < 4; ++cell) chart.m_ZData.SetAt(cell, 2 - cell / 2);
+    chart.m_nPlottingMethod = 3;
+    chart.m_YAxis.nScaleControl = 1;
+    chart.Render();
+    const Canvas canvas(400, 300);
+    PlayMetaFile(canvas, chart.m_Picture.hPicture);
+    EXPECT_EQ(canvas.At(200, 200), chart.m_aSubsetColors.GetAt(0) & 0xFFFFFF);
+}
+
 TEST(SurfacePoints, DrawnOnTheirOwnAreJoinedToTheLineOfAComparisonSubset)
 {
     Surface chart(2, 2, {1, 1, 5, 5}, 4); // the others are points
