@@ -20,6 +20,7 @@ void SaveOutputColors(RBaseEnt& chart)
 {
     auto& saved = chart.m_ExportPass.aSavedColors;
     saved = {};
+    if (chart.MustReinitialize()) chart.Reinitialize(); // else the pass does it, and finds the chart's colours again
     if (!chart.m_bBitmapGradientMode) return;
     for (std::size_t n = 0; n < std::size(kOrder); ++n) {
         COLORREF& cr = chart.m_Colors.*kOrder[n];

@@ -138,6 +138,23 @@ TEST_F(ExportDialogs, SvgGoesIntoAFile)
     }
 }
 
+// Paper has no dark background. The host has set its first choices a moment before.
+TEST_F(ExportDialogs, WhiteTextsBecomeBlack)
+{
+    for (const int id : {CQP_dwDESKFORECOLOR, CQP_dwGRAPHFORECOLOR}) CQnset(chart.Handle(), id, -1);
+    CQnset(chart.Handle(), CQP_bBITMAPGRADIENTMODE, 1);
+    chart.Draw();
+    CQnset(chart.Handle(), CQP_nEXPORTFORMAT, 6); // SVG
+    CQnset(chart.Handle(), CQP_nEXPORTDESTINATION, 1);
+    CQszsetW(chart.Handle(), CQP_szEXPORTFILENAME, L"build/exported/dark.svg");
+    CQlaunchexport(chart.Handle());
+    Click(Open(DialogKind::Export), IDOK);
+    const std::string document = Read(L"build/exported/dark.svg");
+    EXPECT_NE(document.find("<text fill=\"#000000\""), document.npos);
+    EXPECT_EQ(document.find("<text fill=\"#ffffff\""), document.npos);
+    EXPECT_EQ(chart.Chart().m_Colors.crDeskFore, 0xFFFFFFFF) << "the window keeps its own";
+}
+
 TEST_F(ExportDialogs, TextOfTwoChartsAndOneDestroyed)
 {
     HostedChart other;
