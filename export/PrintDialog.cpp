@@ -207,6 +207,7 @@ void CPrintDlg::OnHScroll(UINT nCode, UINT nPos, HWND hBar)
 // The host may choose another printer, or take the driver away and keep the dialog open.
 void CPrintDlg::OnOK()
 {
+    if (IsPrinting()) return; // the user may ask again when the other document is done
     const HWND hWnd = GetSafeHwnd();
     PrintSettings& settings = m_chart.m_Print;
     m_order.nFurtherPages = IsDlgButtonChecked(hWnd, kFurtherPages) ? ::GetScrollPos(GetDlgItem(hWnd, kPageBar), SB_CTL) : 0;

@@ -11,6 +11,8 @@ namespace {
 
 enum Message : UINT { kNoDevice = 61737, kNoRaster, kNotStarted };
 
+bool g_bPrinting = false;
+
 // Given to Windows, which calls it while it spools.
 BOOL CALLBACK PrintAbortProc(HDC, int)
 {
@@ -113,13 +115,17 @@ private:
 
 } // namespace
 
+bool IsPrinting()
+{
+    return g_bPrinting;
+}
+
 bool PrintChart(RBaseEnt& chart, PrintOrder& order)
 {
-    static bool s_bBusy = false; // the user may ask again while the first job runs
-    if (s_bBusy) return false;
+    if (g_bPrinting) return false;
     struct Busy {
-        Busy() { s_bBusy = true; }
-        ~Busy() { s_bBusy = false; }
+        Busy() { g_bPrinting = true; }
+        ~Busy() { g_bPrinting = false; }
     } const busy;
 
     const HWND hWnd = chart.GetSafeHwnd();

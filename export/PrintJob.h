@@ -15,3 +15,4 @@ struct PrintOrder {
 
 // Prints while the user can cancel. False: it failed, and the user has been told unless that was during a page.
 bool PrintChart(RBaseEnt& chart, PrintOrder& order);
+bool IsPrinting(); // this chart or another: there is one job at a time

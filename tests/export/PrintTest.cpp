@@ -158,6 +158,24 @@ TEST_F(Printing, OnePageForEachPageOfSubsets)
     EXPECT_EQ(TakePages().size(), 3u);
 }
 
+// The user presses OK for one chart while another is printed.
+TEST_F(Printing, OneChartAfterTheOther)
+{
+    HostedChart other;
+    other.SetData(3, 4);
+    other.Draw();
+    HWND dialogs[2];
+    for (const HostedChart* const c : {&chart, &other}) {
+        CQlaunchprintdialog(c->Handle(), 1, nullptr);
+        dialogs[c == &other] = c->Chart().m_OpenDialogs.Find(DialogKind::Print)->GetSafeHwnd();
+    }
+    PostMessageW(dialogs[1], WM_COMMAND, IDOK, 0);
+    SendMessageW(GetDlgItem(dialogs[0], IDOK), BM_CLICK, 0, 0);
+    EXPECT_FALSE(IsWindow(dialogs[0]));
+    EXPECT_TRUE(IsWindow(dialogs[1])) << "nothing was printed from it";
+    EXPECT_EQ(TakePages().size(), 1u);
+}
+
 // The host destroys the chart when it is told of the printing, or while messages are handled between pages;
 // or its program ends meanwhile.
 TEST_F(Printing, StopsWithTheChartOrTheProgram)
