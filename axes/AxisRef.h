@@ -36,7 +36,7 @@ struct LabelUnits {
 
     bool HasTick(double dValue) const
     {
-        const double rounding = dMajorStep * 1e-9;
+        const double rounding = dMajorStep * 1e-6;
         return (dInnerMin == 0 && dInnerMax == 0) || (dValue >= dInnerMin - rounding && dValue <= dInnerMax + rounding);
     }
 };

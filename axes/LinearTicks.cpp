@@ -2,6 +2,8 @@
 
 #include "core/Arithmetic.h"
 
+#include <algorithm>
+
 namespace {
 
 constexpr int kMaxTicks = 4000;
@@ -18,12 +20,10 @@ LinearTicks::LinearTicks(const LabelUnits& units, double dStep, bool bFromLowerE
     : m_units(units), m_dStep(dStep), m_dStart(bFromLowerEnd ? units.dMin : 0.0), m_dTick(0.0), m_fFirstOffset(0.0f)
 {
     if (bFromLowerEnd) return;
-    const double step = dStep / 100.0, beyond = Fraction(units.dMin / step);
-    double first = units.dMin - step * beyond;
-    if (beyond != 0 && units.dMin > 0) first += step;
-    m_fFirstOffset = float((first - units.dMin) * units.dScale);
-    m_dTick = first * 100.0;
-    Settle();
+    // A lower end at a tick keeps it, in single precision too.
+    const double step = dStep / 100.0, first = std::ceil(units.dMin / step - 1e-4);
+    m_fFirstOffset = float(std::max(first * step - units.dMin, 0.0) * units.dScale);
+    m_dTick = first * dStep;
 }
 
 bool LinearTicks::IsMajor() const
@@ -33,16 +33,11 @@ bool LinearTicks::IsMajor() const
     return rest <= tolerance || rest >= 1 - tolerance;
 }
 
-void LinearTicks::Next()
+// What adding up leaves at zero would be written as -0. A lower end of 1 below thousands is none.
+double LinearTicks::Value() const
 {
-    m_dTick += m_dStep;
-    Settle();
-}
-
-// What adding up leaves at zero would be written as -0.
-void LinearTicks::Settle()
-{
-    if (std::fabs(m_dTick) < 1e-10) m_dTick = 0;
+    const double value = m_dStart + m_dTick / 100.0;
+    return std::fabs(value) < m_dStep * 1e-5 ? std::max(m_dStart, 0.0) : value;
 }
 
 bool LinearTicks::IsWalkable(double dFrom, double dTo, int nPictureSize) const

@@ -14,15 +14,13 @@ public:
     float  FirstOffset() const { return m_fFirstOffset; }
     double PixelStep() const { return m_dStep / 100.0 * m_units.dScale; }
     bool   IsMajor() const;
-    double Value() const { return m_dStart + m_dTick / 100.0; } // label value before inversion
-    void   Next();
+    double Value() const; // label value before inversion
+    void   Next() { m_dTick += m_dStep; }
 
     // Whether a walk between these positions ends soon and stays near the picture.
     bool IsWalkable(double dFrom, double dTo, int nPictureSize) const;
 
 private:
-    void Settle();
-
     const LabelUnits& m_units;
     double m_dStep;
     double m_dStart;

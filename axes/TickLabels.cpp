@@ -105,7 +105,7 @@ int BaseGrph::MeasureYAxisLabels(const AxisRef& axis)
         double y = Scale(m_Picture.nLogicalHeight, 0.98f) - double(ticks.FirstOffset());
         const int top = Scale(m_Picture.nLogicalHeight, 0.02f) - m_TextSizes.nTextHeight / 6;
         if (!ticks.IsWalkable(y, top, m_Picture.nLogicalHeight)) return 2 * width;
-        const double rounding = units.dMajorStep * 1e-9, pixel = 1 / units.dScale; // the upper end shows a tick that is so near
+        const double rounding = units.dMajorStep * 1e-6, pixel = 1 / units.dScale; // the upper end shows a tick that is so near
         for (; labelled && y > top; y -= ticks.PixelStep(), ticks.Next()) {
             if (ticks.Value() > units.dMax + rounding + pixel || ticks.Value() < units.dMin - rounding) break;
             if (units.HasTick(ticks.Value())) measure(TickText(axis, units, ticks.Value()), 0);

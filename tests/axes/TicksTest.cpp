@@ -76,6 +76,27 @@ TEST(LinearTicks, StartAtTheFirstMultipleOfTheStep)
     }
 }
 
+TEST(LinearTicks, BeginAtALowerEndThatIsOneAndMeetZeroExactly)
+{
+    const struct {
+        double lo, step;
+        int zero; // ticks from the first
+    } cases[] = {{-0.6, 0.05, 12}, {-0.3, 0.02, 15}, {-1.2, 0.05, 24}, {-0.011, 0.0002, 55}, {-16623.1, 1000, 16}, {double(-0.7f), 0.1, 7}};
+    for (const auto& c : cases) {
+        const LabelUnits units{.dMin = c.lo, .dMax = 1, .dMajorStep = c.step * 100, .dMinorStep = c.step * 100, .dScale = 10};
+        LinearTicks ticks(units, units.dMinorStep, false);
+        EXPECT_NEAR(ticks.Value(), -c.zero * c.step, c.step * 1e-9);
+        for (int n = 0; n < c.zero; ++n) ticks.Next();
+        EXPECT_EQ(ticks.Value(), 0) << c.lo;
+    }
+    const LabelUnits units{.dMin = double(-0.3f), .dMax = 1, .dMajorStep = 5, .dMinorStep = 1, .dScale = 10};
+    LinearTicks ticks(units, units.dMinorStep, true);
+    for (int n = 0; n < 30; ++n) ticks.Next();
+    EXPECT_EQ(ticks.Value(), 0) << "counted from a lower end in single precision";
+    const LabelUnits wide{.dMin = 1, .dMax = 25000, .dMajorStep = 200000, .dMinorStep = 40000, .dScale = 0.01};
+    EXPECT_EQ(LinearTicks(wide, wide.dMajorStep, true).Value(), 1) << "no zero, which would lie below the axis";
+}
+
 TEST(LinearTicks, TellMajorFromMinorThroughRoundingErrors)
 {
     const LabelUnits units{.dMin = -0.3, .dMax = 0.5, .dMajorStep = 10, .dMinorStep = 2, .dScale = 1000};
