@@ -155,7 +155,7 @@ private:
     {
         Side above, below;
         for (TableAnnotation& table : c.m_aTables) {
-            const bool over = table.nLocation == m_nCode + kTableOverBand && !c.HasDataTable();
+            const bool over = table.nLocation == m_nCode + kTableOverBand;
             if (!IsTableShown(c, table) || !(over || table.nLocation == m_nCode + kTableInBand)) continue;
             const bool separator = c.m_nMultiAxesStyle == 0 && c.m_nAxisSeparator != 0;
             const int gap = table.nTextHeight / (separator ? 4 : 6);
@@ -222,7 +222,8 @@ bool BaseGrph::HasTablePlace(int nLocation) const
     if (nLocation < kTableInBand) return RBaseEnt::HasTablePlace(nLocation);
     if (nLocation == kTableInDataTable) return HasDataTable();
     const int owner = nLocation % 100, place = nLocation - owner;
-    if (place != kTableInBand && place != kTableBesideBand && place != kTableOverBand) return false;
+    const bool dataTable = HasDataTable() && !m_bRotated; // the layout takes it from lying bars
+    if (place != kTableInBand && place != kTableBesideBand && (place != kTableOverBand || dataTable)) return false;
     if (!HasAxisGroups()) return m_aAxesInUse.Contains(unsigned(owner));
     return std::find(m_aGroupsInUse.begin(), m_aGroupsInUse.end(), owner) != m_aGroupsInUse.end();
 }

@@ -2,6 +2,7 @@
 #include "axes/LayoutPass.h"
 #include "charts/graph/Graph.h"
 #include "render/RenderPass.h"
+#include "render/TableAnnotations.h"
 
 #include <gtest/gtest.h>
 
@@ -150,6 +151,8 @@ TEST(Layout, TablesOfAnAxisTakeRoomFromItsBand)
 
     EXPECT_EQ(place({{400, 1}}).top, plain.top) << "lies over the band";
     EXPECT_GT(box(0).top, plain.top);
+    chart.m_nGraphPlusTable.inForce = 2;
+    EXPECT_FALSE(IsTableShown(chart, chart.m_aTables[0])) << "has no place above a data table";
 }
 
 // Whatever a host sets, a layout ends, and soon.
