@@ -54,7 +54,7 @@ void BaseGrph::ComputeGridSteps(const AxisRef& axis)
     request.bWhole = settings.bWholeTicks;
     request.nMaxIntervals = settings.nMaxTicks;
     request.nMinDecimals = axis.mask.nMinDecimals;
-    const bool fromLow = contour ? HasContoursFromLow(*this) : m_bRelativeLabels && !scale.bLog;
+    const bool fromLow = contour ? HasContoursFromLow(*this) : m_bRelativeLabels && !scale.bLog && !IsType(CQO_PGRAPH); // rings count from zero
     if (fromLow) request.dFirst = contour ? axis.found.dMin : scale.dMin;
     request.bManual = contour ? settings.dManualMajor != 0 : settings.bManualGrid != 0;
     request.dManualMajor = settings.dManualMajor;

@@ -149,8 +149,11 @@ private:
 
     int Decimals() const
     {
-        const double labelStep = m.dFactor * m_major;
-        const int step = DecimalsOf(labelStep / 100), decimals = std::max(step, std::min(DecimalsOf(m.dFactor * m.dFirst), step + 2));
+        const double labelStep = m.dFactor * m_major, first = m.dFactor * m.dFirst;
+        const int step = DecimalsOf(labelStep / 100);
+        const double cut = std::abs(first) * std::pow(10.0, step + 2), rest = cut - std::floor(cut);
+        const int more = std::abs(rest - 0.5) < 1e-3 ? 3 : 2; // halves would be rounded up here and down there
+        const int decimals = std::max(step, std::min(DecimalsOf(first), step + more));
         return m.bFractions && labelStep < 100 && decimals > 0 && decimals < 4 ? 3 : decimals;
     }
 

@@ -60,6 +60,7 @@ TEST(TickLabels, FollowTheAxis)
         {{1, 2}, [](LaidOut&, AxisSettings& y) { y.nFractions = 1; }, L"1;1 1/8;1 1/4;1 3/8;1 1/2;1 5/8;1 3/4;1 7/8;2;"},
         {{0.25f, 0.625f}, [](LaidOut&, AxisSettings& y) { y.nFractions = 1; }, L"0 1/4;0 5/16;0 3/8;0 7/16;0 1/2;0 9/16;0 5/8;"},
         {{1, 4}, [](LaidOut& c, AxisSettings& y) { c.m_bRelativeLabels = y.bManualGrid = 1; y.nScaleControl = 3; y.dManualMin = 0.37; y.dManualMax = 3.5; y.dManualMajor = y.dManualMinor = 1; }, L"0.37;1.37;2.37;3.37;"},
+        {{44.975f, 79}, [](LaidOut& c, AxisSettings&) { c.m_bRelativeLabels = 1; }, L"44.975;49.975;54.975;59.975;64.975;69.975;74.975;"},
         {{1, 100}, [](LaidOut& c, AxisSettings& y) { y.nLogMode = 2; c.m_bLogExponentLabels = 0; }, L"1;10;100;"},
         {{0.02f, 0.05f}, [](LaidOut& c, AxisSettings& y) { y.nLogMode = 2; c.m_bLogExponentLabels = 0; wcscpy(c.m_Regional.sDecimal, L","); }, L",02;,03;,04;,05;"},
     };

@@ -108,6 +108,16 @@ TEST(Polar, WedgesAnswerTheMouse)
     EXPECT_EQ(hit(10.5), -1);
 }
 
+TEST(Polar, NumbersOfRingsCountFromZero)
+{
+    for (const int relative : {0, 1}) {
+        TestPolar chart({0, 90, 180, 270}, {10, 20, 30.05f, 40.15f}, 1, 2);
+        chart.m_bRelativeLabels = relative;
+        ASSERT_TRUE(chart.Draw());
+        EXPECT_EQ(chart.Radius().nDecimals, 0) << relative << ": 10, not 10.000";
+    }
+}
+
 TEST(Polar, DrawsWhateverTheRange)
 {
     constexpr float huge = std::numeric_limits<float>::infinity();
