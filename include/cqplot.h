@@ -747,7 +747,7 @@ enum {
     CQP_nYAXISFRACTIONS = 3093,                     /* labels below one unit are written as fractions */
     CQP_nRYAXISFRACTIONS = 3094,                    /* labels below one unit are written as fractions */
     CQP_nCUSTOMPLOTTINGMETHOD = 3095,               /* plotting method of each axis */
-    CQP_nAUTODATESTEP = 3096,                       /* dates made here: -1 daily, -2 weekly, -3 monthly, else minutes apart; single precision within a day needs that too. The first is CQP_dBUSINESSSTART, set to a date with its time */
+    CQP_nAUTODATESTEP = 3096,                       /* dates made here: -1 daily, -2 weekly, -3 monthly, else minutes apart; single precision within a day needs that too. The first is CQP_dBUSINESSSTART, set to a date with its time. Made once: for other dates, or more points, empty the X values and set the start again */
     CQP_nAUTODATESPERDAY = 3097,                    /* points in one day, for dates within a day */
     CQP_dBUSINESSSTART = 3098,                      /* start of business, fraction of a day */
     CQP_dBUSINESSEND = 3099,                        /* end of business, fraction of a day */
