@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr int kMaxIntervals = 14, kMaxDecimals = 9, kMaxAdjustments = 50;
+constexpr int kMaxIntervals = 14, kMaxTicksPerLabel = 60, kMaxDecimals = 9, kMaxAdjustments = 50;
 
 double PowerBelow(double value)
 {
@@ -36,6 +36,12 @@ public:
         if (m.bManual) {
             m_major = m.dManualMajor * 100.0;
             m_minor = m.dManualMinor * 100.0;
+            // A host may have set one of them alone.
+            const double extent = m.dExtent * 100.0, ticks = m_major / m_minor, whole = std::round(ticks);
+            if (ticks < 1 && m_minor <= extent && extent / m_major > 2 * kMaxIntervals)
+                m_major = m_minor;
+            else
+                m_minor = m_major / (whole >= 1 && whole <= kMaxTicksPerLabel && std::abs(ticks - whole) < 0.05 ? whole : 5);
         } else {
             Guess(m.dExtent * 10.0); // ten intervals
         }

@@ -40,6 +40,17 @@ TEST(GridStep, GrowsUntilLabelsFitAndIntervalsAreFew)
     }
 }
 
+TEST(GridStep, LabelsStandAtTheMajorStepOfTheHost)
+{
+    const struct {
+        double major, minor, found;
+    } cases[] = {{25, 5, 5}, {25, 25, 25}, {0.3, 0.1, 0.1}, {double(0.25f), double(0.05f), 0.05}, {25, 2, 5}, {0.25, 2, 0.05}, {10, 0, 2}, {100, 33.3, 100 / 3.0}, {50000, 1, 10000}};
+    for (const auto& c : cases)
+        EXPECT_NEAR(FindGridSteps({.bManual = true, .dManualMajor = c.major, .dManualMinor = c.minor}).dMinor / 100, c.found, 1e-6) << c.major << ' ' << c.minor;
+    EXPECT_EQ(FindGridSteps({.dExtent = 100, .bManual = true, .dManualMajor = 1, .dManualMinor = 20}).dMajor, 2000) << "the only one that the host has set";
+    EXPECT_EQ(FindGridSteps({.dExtent = 10, .bManual = true, .dManualMajor = 0.5, .dManualMinor = 1}).dMajor, 50) << "likewise";
+}
+
 TEST(GridStep, DecimalsFollowTheStep)
 {
     const GridSteps quarter = FindGridSteps({.bManual = true, .dManualMajor = 0.25, .dManualMinor = 0.05});
