@@ -907,10 +907,10 @@ enum {
     CQP_dwaPOINTCOLORS = 3258,                      /* colour of each data point */
     CQP_bALLOWPLOTTINGMETHOD = 3260,                /* the menu may have "&Plotting Method" */
     CQP_bAREAFROMZERO = 3261,                       /* areas, bars and sticks grow from zero, not from the band's edge */
-    CQP_bYAXISMANUALGRID = 3262,                    /* steps are the host's */
+    CQP_bYAXISMANUALGRID = 3262,                    /* steps are the host's: set both */
     CQP_dYAXISMANUALMINOR = 3263,                   /* host's step of all ticks, in units */
     CQP_dYAXISMANUALMAJOR = 3264,                   /* host's step of labelled ticks, in units */
-    CQP_bRYAXISMANUALGRID = 3265,                   /* steps are the host's */
+    CQP_bRYAXISMANUALGRID = 3265,                   /* steps are the host's: set both */
     CQP_dRYAXISMANUALMINOR = 3266,                  /* host's step of all ticks, in units */
     CQP_dRYAXISMANUALMAJOR = 3267,                  /* host's step of labelled ticks, in units */
     CQP_dNULLDATAVALUE = 3268,                      /* value that marks missing data; 0 at first */
@@ -1032,7 +1032,7 @@ enum {
     CQP_nBUBBLESIZE = 3641,                         /* largest bubble: 0 small, 1 medium, 2 large */
     CQP_nDATALABELMODE = 3642,                      /* 1 X and Y, 2 the point label, 3 CQP_szaDATALABELTEXTS, others none; 1 at first */
     CQP_szaDATALABELTEXTS = 3643,                   /* own label for each data point */
-    CQP_bXAXISMANUALGRID = 3644,                    /* steps are the host's */
+    CQP_bXAXISMANUALGRID = 3644,                    /* steps are the host's: set both */
     CQP_dXAXISMANUALMINOR = 3645,                   /* host's step of all ticks, in units */
     CQP_dXAXISMANUALMAJOR = 3646,                   /* host's step of labelled ticks, in units */
     CQP_bALLOWSTICK = 3648,                         /* "Stick" is offered */
@@ -1052,7 +1052,7 @@ enum {
     CQP_dTXAXISMANUALMAX = 3666,                    /* manual upper end */
     CQP_szTXAXISTITLE = 3667,                       /* axis title */
     CQP_nTXAXISEXPONENT = 3668,                     /* power of ten found for the range */
-    CQP_bTXAXISMANUALGRID = 3669,                   /* steps are the host's */
+    CQP_bTXAXISMANUALGRID = 3669,                   /* steps are the host's: set both */
     CQP_dTXAXISMANUALMINOR = 3670,                  /* host's step of all ticks, in units */
     CQP_dTXAXISMANUALMAJOR = 3671,                  /* host's step of labelled ticks, in units */
     CQP_bTXAXISSHOW = 3672,                         /* axis is in use even without a subset */
