@@ -77,7 +77,8 @@ private:
         const double extent = m_bX ? map.Extents().x : map.Extents().y;
         for (int n = 0; n < m_list.adValue.GetSize(); ++n) {
             const double value = m_list.adValue.GetAt(n);
-            if (c.m_YData.IsMissing(value) || m_list.aText.GetAt(n).empty() || (m_bX && !map.Time().IsOpen(value))) continue;
+            const bool missing = value != 0 && c.m_YData.IsMissing(value); // 0 marks missing data at first, but is a place on an axis
+            if (missing || m_list.aText.GetAt(n).empty() || (m_bX && !map.Time().IsOpen(value))) continue;
             const Pair offsets = map.ToOffsets({PlaceOfPoint(c, value), value});
             const double offset = m_bX ? offsets.x : offsets.y;
             if (offset >= 0 && offset <= extent) entries.push_back({n, offset * scale.dScale, offset >= extent});

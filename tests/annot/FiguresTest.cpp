@@ -240,3 +240,13 @@ TEST(AxisAnnotations, CloseOnesStandSideBySide)
     for (int n = 1; n < 4; ++n) EXPECT_GE(spots.GetAt(n).rcArea.left, spots.GetAt(n - 1).rcArea.right) << n;
     EXPECT_EQ(chart.m_nAxisAnnotationGroupLimit, 5);
 }
+
+TEST(AxisAnnotations, StandAtZeroToo)
+{
+    FigureChart chart;
+    chart.m_YData.dNullValue = 0; // as in a new chart
+    chart.m_YAnnotations.bShow = chart.m_YAnnotations.bHotSpots = 1;
+    chart.m_YAnnotations.adValue = {0, 50};
+    chart.Render();
+    EXPECT_EQ(chart.m_HotSpots.aData.GetSize(), 2);
+}
