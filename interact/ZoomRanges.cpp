@@ -172,7 +172,7 @@ private:
     {
         const AxisScale& scale = bTop ? m_chart.m_TXScale : m_chart.m_XScale;
         const Span whole = RangeOf(scale);
-        if (!scale.bInUse || !(m_zoom.ZoomsX() || m_zoom.DrawsLine())) return whole;
+        if (!scale.bInUse || !m_zoom.ZoomsX()) return whole;
         const Span box{Held(ValuesAt(m_lower, m_nLast, {false, bTop}).x, scale), Held(ValuesAt(m_upper, m_nFirst, {false, bTop}).x, scale)};
         if (m_zoom.DrawsLine()) return box;
         if (!bTop && m_chart.m_DateAxis.nMode) return box.lo == box.hi ? whole : box;

@@ -66,6 +66,12 @@ TEST(Zoom, ReportsTheBoxToTheHost)
     host.notes.clear();
     host.DragMouse({300, 200}, {300, 200});
     EXPECT_FALSE(host.HasNote(CQN_ZOOMED)) << "a click";
+
+    chart.m_Zoom.nMode = 2; // Y alone
+    host.Draw();
+    host.DragMouse(PlaceOf(host, 20, 15), PlaceOf(host, 30, 12));
+    CQvgetW(host.Handle(), CQP_dZOOMMINX, &x);
+    EXPECT_EQ(x, 0.5) << "the whole axis";
 }
 
 TEST(Zoom, ShowsTheBoxThatTheHostAccepts)
