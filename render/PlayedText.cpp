@@ -8,6 +8,7 @@
 #include <cstdlib>
 #include <map>
 #include <mutex>
+#include <optional>
 
 using namespace Gdiplus;
 using namespace Gdiplus::DllExports;
@@ -98,6 +99,15 @@ GdipStringFormat MakeFormat(const PlayedTextStyle& style)
     return format;
 }
 
+// Room of a text at a place. Not every GDI+ aligns it.
+std::optional<RectF> FindTextBox(GpGraphics* graphics, const PlayedTextStyle& style, GpFont* font, const RectF& place, std::wstring_view text, GpStringFormat* format)
+{
+    RectF box;
+    if (GdipMeasureString(graphics, text.data(), int(text.size()), font, &place, format, &box, nullptr, nullptr) != Ok) return {};
+    const auto start = [](float at, float size, StringAlignment align) { return align == StringAlignmentNear ? at : align == StringAlignmentFar ? at - size : at - size / 2; };
+    return RectF(start(place.X, box.Width, style.horizontal), start(place.Y, box.Height, style.vertical), box.Width, box.Height);
+}
+
 } // namespace
 
 void DrawPlayedText(GpGraphics* graphics, const PlayedTextStyle& style, GpFont* font, POINT at,
@@ -111,11 +121,8 @@ void DrawPlayedText(GpGraphics* graphics, const PlayedTextStyle& style, GpFont* 
         GdipTranslateWorldTransform(graphics, float(-at.x), float(-at.y), MatrixOrderPrepend);
     }
     const RectF place(float(at.x), float(at.y), 0.0f, 0.0f);
-    if (backBrush) {
-        RectF box;
-        if (GdipMeasureString(graphics, text.data(), int(text.size()), font, &place, format.get(), &box, nullptr, nullptr) == Ok)
-            GdipFillRectangle(graphics, backBrush, box.X, box.Y, box.Width, box.Height);
-    }
+    if (backBrush)
+        if (const auto box = FindTextBox(graphics, style, font, place, text, format.get())) GdipFillRectangle(graphics, backBrush, box->X, box->Y, box->Width, box->Height);
     GdipDrawString(graphics, text.data(), int(text.size()), font, &place, format.get(), textBrush);
     GdipResetWorldTransform(graphics);
 }
@@ -139,9 +146,8 @@ void FillPlayedText(GpGraphics* graphics, const PlayedTextStyle& style, GpFont* 
         const CDC memory(CreateCompatibleDC(nullptr)); // a recording doesn't measure
         GdipGraphics measuring;
         GdipCreateFromHDC(memory, GdipInto(measuring));
-        RectF box;
-        if (GdipMeasureString(measuring.get(), text.data(), int(text.size()), font, &place, format.get(), &box, nullptr, nullptr) == Ok)
-            fill(backBrush, [&](GpPath* path) { GdipAddPathRectangle(path, box.X, box.Y, box.Width, box.Height); });
+        if (const auto box = FindTextBox(measuring.get(), style, font, place, text, format.get()))
+            fill(backBrush, [&](GpPath* path) { GdipAddPathRectangle(path, box->X, box->Y, box->Width, box->Height); });
     }
     GdipFontFamily family;
     GdipGetFamily(font, GdipInto(family));

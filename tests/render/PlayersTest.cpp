@@ -222,6 +222,33 @@ TEST(Players, WriteTextsOfAnyFace)
     }
 }
 
+TEST(Players, BoxesLieBehindTheirTexts)
+{
+    for (const UINT align : {TA_LEFT | TA_TOP, TA_CENTER | TA_TOP, TA_RIGHT | TA_BOTTOM})
+        for (const bool gdiplus : {false, true}) {
+            RECT inked[2];
+            for (const bool box : {false, true}) {
+                const auto words = Record([&](HDC dc) {
+                    const CSelected font(dc, CFont(CreateFontW(30, 0, 0, 0, 400, 0, 0, 0, 0, 0, 0, 0, 0, L"Arial")));
+                    SetTextColor(dc, kOpaque);
+                    SetBkColor(dc, kOpaque | 0xFF);
+                    SetBkMode(dc, box ? OPAQUE : TRANSPARENT);
+                    SetTextAlign(dc, align);
+                    WriteTextEscape(dc, 150, 50, L"HAMMER");
+                });
+                Canvas canvas(300, 100);
+                if (gdiplus)
+                    Play<GdiplusPlayer>(canvas, words);
+                else
+                    Play<GdiPlayer>(canvas, words, {.bAntiAliasedText = 1});
+                inked[box] = canvas.Inked();
+            }
+            EXPECT_NEAR(inked[1].left, inked[0].left, 6) << align << gdiplus;
+            EXPECT_NEAR(inked[1].right, inked[0].right, 6) << align << gdiplus;
+            EXPECT_NEAR((inked[1].top + inked[1].bottom) / 2, (inked[0].top + inked[0].bottom) / 2, 6) << align << gdiplus;
+        }
+}
+
 TEST(Players, DashLinesByTheWidthOfThePen)
 {
     const auto runs = [](int style, int width) {
