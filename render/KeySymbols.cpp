@@ -48,7 +48,7 @@ public:
         m_nHeight = table.nTextHeight;
         m_nWidth = table.nTextWidth;
         m_x += options.nCellWidth / 2;
-        m_crBack = ColorOr(table.crBack, table.nLocation < kTableInPlot ? c.m_Colors.crDeskBack : c.m_Colors.crGraphBack);
+        m_crBack = table.crBack == 2 ? kNoFill : ColorOr(table.crBack, table.nLocation < kTableInPlot ? c.m_Colors.crDeskBack : c.m_Colors.crGraphBack);
     }
 
     void Draw()

@@ -2,6 +2,7 @@
 #include "include/cqplot.h"
 #include "render/TableAnnotations.h"
 #include "render/WrapText.h"
+#include "tests/render/Canvas.h"
 #include "tests/render/TestChart.h"
 
 #include <gtest/gtest.h>
@@ -163,4 +164,22 @@ TEST(Tables, CellsAndHandlesAnswerTheMouse)
     EXPECT_EQ(spots.GetAt(0).nData1, -1);
     EXPECT_EQ(spots.GetAt(1).nData1, 1) << "the second row";
     EXPECT_GE(spots.GetAt(1).rcArea.top, 60 + table.nTextHeight);
+}
+
+TEST(Tables, KeysShowWhatLiesBehindATableWithoutFill)
+{
+    TableChart chart;
+    TableAnnotation& table = chart.Add(0, 9, 1, L"");
+    table.nBorder = 2;
+    table.crBack = 2;
+    table.aCellType = {1}; // a plus in a box
+    table.aCellColor = {0xFF0000FF};
+    chart.Draw();
+    Canvas canvas(600, 400);
+    PlayMetaFile(canvas, chart.m_Picture.hPicture);
+    const RECT box = chart.BoxOf(0);
+    int dark = 0;
+    for (int y = box.top; y < box.bottom; ++y)
+        for (int x = box.left; x < box.right; ++x) dark += GetRValue(canvas.At(x, y)) < 64;
+    EXPECT_EQ(dark, 0);
 }
