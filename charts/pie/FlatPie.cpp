@@ -26,6 +26,11 @@ static bool IsHatched(const PieChart& pie, const PieSlice& slice)
     return pie.HasHatches() && unsigned(slice.nHatch) <= HS_DIAGCROSS;
 }
 
+bool IsSeenThrough(const PieChart& pie, const PieSlice& slice)
+{
+    return IsHatched(pie, slice) && pie.m_crHatchBack == kNoFill;
+}
+
 void SelectSliceFill(PieChart& pie, HDC hDC, const PieSlice& slice)
 {
     if (IsHatched(pie, slice))

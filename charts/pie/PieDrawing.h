@@ -11,6 +11,7 @@ void DrawSolidPie(PieChart& pie, HDC hDC, const PieShape& shape);
 // Parts of them.
 int  GetPieThickness(const PieChart& pie);
 void SelectSliceFill(PieChart& pie, HDC hDC, const PieSlice& slice); // with the pen of its outline
+bool IsSeenThrough(const PieChart& pie, const PieSlice& slice); // between its hatch lines
 std::vector<POINT> GetSliceCorners(const PieChart& pie, const PieShape& shape, const PieSlice& slice);
 bool IsSameLine(const std::vector<POINT>& a, const std::vector<POINT>& b); // of two slices too thin to tell apart
 void AddSliceHotSpot(PieChart& pie, const PieSlice& slice, const std::vector<POINT>& corners);

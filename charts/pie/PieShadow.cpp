@@ -38,13 +38,14 @@ private:
         return {Scale(usual ? Scale(r, 0.8f) : Scale(width, 0.01f), factor), Scale(usual ? q / 2 : Scale(m_pie.m_Picture.nLogicalHeight, 0.01f), factor)};
     }
 
-    // Slices in their places throw one shadow together.
+    // Slices in their places throw one shadow together. Those seen through throw none: it would show in them.
     void ListShapes(const PieShape& shape, double dx, double dy)
     {
         const std::vector<PieSlice>& slices = m_pie.m_aSlices;
-        const auto inPlace = [](const PieSlice& slice) { return slice.dExplodeX == 0 && slice.dExplodeY == 0; };
+        const auto inPlace = [this](const PieSlice& slice) { return slice.dExplodeX == 0 && slice.dExplodeY == 0 && !IsSeenThrough(m_pie, slice); };
         for (std::size_t n = 0, next; n < slices.size(); n = next) {
             for (next = n + 1; next < slices.size() && inPlace(slices[n]) && inPlace(slices[next]);) ++next;
+            if (IsSeenThrough(m_pie, slices[n])) continue;
             std::vector<POINT> corners;
             const double x = slices[n].dExplodeX + dx, y = slices[n].dExplodeY + dy;
             if (next - n < slices.size()) corners.push_back(shape.Centre(x, y));

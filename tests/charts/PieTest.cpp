@@ -1,6 +1,7 @@
 #include "charts/pie/PieChart.h"
 #include "charts/pie/PieFit.h"
 #include "charts/pie/PieSlices.h"
+#include "tests/render/Canvas.h"
 
 #include <gtest/gtest.h>
 
@@ -70,6 +71,27 @@ TEST(Pie, ShortListsOfColoursStartOver)
                 before = slice.crFill;
             }
         }
+}
+
+TEST(Pie, HatchesWithoutAGroundShowTheGraphNotTheShadow)
+{
+    for (const int layers : {1, 10}) {
+        TestPie pie({3, 1});
+        pie.m_Look.host.nDataShadows = 1;
+        pie.m_PieShadow.nSteps = layers;
+        pie.m_aSubsetHatch = {HS_VERTICAL, 9};
+        pie.m_bHatchInColor = 1;
+        pie.m_crHatchBack = 1;
+        pie.m_Render.nMode = 0;
+        const Canvas canvas(600, 400);
+        ASSERT_TRUE(pie.Draw());
+        PlayMetaFile(canvas, pie.m_Picture.hPicture);
+        int drawn = 0, shown = 0; // left of the middle, in the first slice
+        for (int y = 190; y < 240; ++y)
+            for (int x = 230; x < 280; ++x) ++(canvas.At(x, y) == RGB(255, 255, 255) ? shown : drawn);
+        EXPECT_GT(drawn, 100) << layers;
+        EXPECT_GT(shown, 3 * drawn) << layers;
+    }
 }
 
 TEST(Pie, SlicesFillTheCircle)
