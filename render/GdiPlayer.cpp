@@ -65,7 +65,7 @@ void GdiPlayer::OnFont(int nObject, const LOGFONTW& font)
     Object& object = m_objects.New(nObject);
     object.font = font;
     if (m_bSmoothText) {
-        object.font.lfHeight = ToInt(font.lfHeight * kPlayedFontScale);
+        object.font.lfHeight = GetPlayedHeight(font.lfHeight);
         object.font.lfWidth = ToInt(font.lfWidth * kPlayedFontScale);
     }
     object.font.lfHeight = LimitSize(object.font.lfHeight, kLargestFont, GetPixelsPerUnit(m_hDC));

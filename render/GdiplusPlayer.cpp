@@ -179,7 +179,7 @@ void GdiplusPlayer::OnFont(int nObject, const LOGFONTW& font)
 {
     Object& object = m_objects.New(nObject);
     LOGFONTW played = font;
-    played.lfHeight = LimitSize(ToInt(font.lfHeight * kPlayedFontScale), kLargestFont, m_reach.fPixelsPerUnit);
+    played.lfHeight = LimitSize(GetPlayedHeight(font.lfHeight), kLargestFont, m_reach.fPixelsPerUnit);
     auto known = std::find_if(m_fonts.begin(), m_fonts.end(), [&](const auto& entry) { return !std::memcmp(&entry.first, &played, sizeof played); });
     if (known == m_fonts.end()) {
         if (m_fonts.size() > 20) m_fonts.clear();

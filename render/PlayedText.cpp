@@ -32,9 +32,16 @@ int EmOfCell(int nHeight)
 
 } // namespace
 
+// A height of 0 would bring letters of some usual size.
+int GetPlayedHeight(int nHeight)
+{
+    const int played = ToInt(nHeight * kPlayedFontScale);
+    return played ? played : nHeight;
+}
+
 int GetPlayedEm(int nHeight)
 {
-    return EmOfCell(std::abs(ToInt(nHeight * kPlayedFontScale)));
+    return EmOfCell(std::abs(GetPlayedHeight(nHeight)));
 }
 
 namespace {

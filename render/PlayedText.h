@@ -17,7 +17,8 @@ struct PlayedTextStyle {
 // The font of a record. GDI+ measures a font by its em, GDI by its cell.
 GdipFont MakePlayedFont(const LOGFONTW& font);
 constexpr double kPlayedFontScale = 0.95; // keeps GDI+ texts within the room that layout gave them
-int GetPlayedEm(int nHeight); // of a font as recorded
+int GetPlayedHeight(int nHeight); // of a font as recorded
+int GetPlayedEm(int nHeight);
 int GetGdiEm(LOGFONTW font);  // that GDI gives it
 
 // With a back brush the text stands on a filled box.

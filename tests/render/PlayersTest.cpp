@@ -199,6 +199,23 @@ TEST(Players, ScaleAPictureWithItsClipAndPens)
     }
 }
 
+TEST(Players, KeepTinyTextsTiny)
+{
+    const auto words = Record([](HDC dc) {
+        const CFont font(CreateFontW(1, 0, 0, 0, 400, 0, 0, 0, 0, 0, 0, 0, 0, L"Arial"));
+        const CSelect selected(dc, font);
+        SetTextColor(dc, kOpaque);
+        SetBkMode(dc, TRANSPARENT);
+        WriteTextEscape(dc, 10, 10, L"Text");
+    });
+    const RenderSettings smooth{.bAntiAliasedText = 1};
+    for (const bool gdiplus : {false, true}) {
+        Canvas canvas(60, 60);
+        gdiplus ? Play<GdiplusPlayer>(canvas, words) : Play<GdiPlayer>(canvas, words, smooth);
+        EXPECT_LT(canvas.Inked().right, 20) << gdiplus;
+    }
+}
+
 TEST(Players, WriteTextsOfAnyFace)
 {
     const auto words = Record([](HDC dc) {

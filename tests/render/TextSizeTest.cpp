@@ -130,6 +130,8 @@ TEST(Measuring, KnowsLimitsAndExtraCharacters)
     for (const auto& [height, width] : {Pair(0, 5), Pair(1001, 5), Pair(20, 1001)})
         EXPECT_EQ(MeasureTextWidth(chart, {height, width, font, L"ab"}), 0);
     EXPECT_GT(MeasureTextWidth(chart, {20, 0, font, std::wstring(10000, L'm')}), 100000);
+    chart.m_Picture.bGdiplusText = 1;
+    EXPECT_LT(MeasureTextWidth(chart, {1, 0, font, L"abcd"}), 10);
 }
 
 TEST(Measuring, FitsAFontToARoom)
