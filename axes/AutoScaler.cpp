@@ -363,7 +363,7 @@ void AutoScaler::MirrorAndWriteBack(Working& scale, const Working& opposite)
         scale.pFound->bLog = source.pFound->bLog;
         scale.pFound->nExponent = source.pFound->nExponent;
     }
-    if (source.bDefaults && (&source == &m_Y || &source == &m_RY)) return;
+    if (source.bDefaults) return; // they are those ends: with a margin each time they would grow
     const bool powers = source.pFound->bLog && !m_chart.m_Render.bRescaleData;
     const auto written = [powers](double end) { return powers ? std::pow(10.0, end) : end; };
     if (!settings.IsManualMin()) settings.dManualMin = written(source.pFound->dMin);

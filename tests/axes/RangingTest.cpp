@@ -70,6 +70,16 @@ TEST(Ranging, SubsetsFeedTheScalesThatTheyArePlottedAgainst)
     EXPECT_EQ(Range(chart.m_TXFound), "50..800");
 }
 
+TEST(Ranging, AnXAxisWithoutValuesStaysAsItIs)
+{
+    Sample<SGraph> chart({1, 2});
+    chart.m_XData.aFloats = {0, 0};
+    for (int run = 0; run < 4; ++run) {
+        ASSERT_TRUE(chart.Reinitialize());
+        EXPECT_EQ(Range(chart.m_XFound), "0..105");
+    }
+}
+
 TEST(Ranging, AScaleWithoutSubsetsShowsTheOppositeOne)
 {
     Sample<Graph> chart({1, 10000});
