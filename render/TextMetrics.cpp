@@ -11,15 +11,17 @@ namespace {
 class CSizedPicture {
 public:
     CSizedPicture(Picture& picture, int nWidth, int nHeight, bool bExport)
-        : m_picture(picture), m_nWidth(picture.nLogicalWidth), m_fAspect(picture.fPixelAspect), m_bInPixels(picture.bInPixels)
+        : m_picture(picture), m_nWidth(picture.nLogicalWidth), m_nHeight(picture.nLogicalHeight), m_fAspect(picture.fPixelAspect), m_bInPixels(picture.bInPixels)
     {
         picture.nLogicalWidth = nWidth;
+        picture.nLogicalHeight = std::max(nWidth, nHeight); // no letter is higher
         picture.bInPixels = bExport;
         picture.fPixelAspect = picture.IsScalable() ? float(nWidth) / float(nHeight) : 1.0f;
     }
     ~CSizedPicture()
     {
         m_picture.nLogicalWidth = m_nWidth;
+        m_picture.nLogicalHeight = m_nHeight;
         m_picture.fPixelAspect = m_fAspect;
         m_picture.bInPixels = m_bInPixels;
     }
@@ -28,7 +30,7 @@ public:
 
 private:
     Picture& m_picture;
-    int m_nWidth;
+    int m_nWidth, m_nHeight;
     float m_fAspect;
     bool m_bInPixels;
 };

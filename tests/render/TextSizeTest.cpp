@@ -113,6 +113,8 @@ TEST(TextSize, HostCanAskForTheSizeOfAText)
     EXPECT_EQ(flat.cx, TextRuler(chart, 27, 11, request.Font).MeasureWidth(L"Hello"));
     EXPECT_EQ(CalcTextMetrics(chart, request).cx, flat.cx);
     EXPECT_GE(flat.cy, 25);
+    chart.m_Picture.nLogicalHeight = 10; // a small chart tells of a large output too
+    EXPECT_EQ(CalcTextMetrics(chart, request).cx, flat.cx);
     request.bFixedSize = true;
     EXPECT_LT(CalcTextMetrics(chart, request).cx, flat.cx);
     request.nWidth = request.nHeight = 0;
