@@ -84,8 +84,20 @@ LinePen LineTypePen(const RBaseEnt& chart, int nLineType)
     return {type.nStyle, inPixels ? type.nMinimum : std::max(Scale(nBase, type.fFactor), type.nMinimum)};
 }
 
+// Points may have a colour each, and a process has room for so many pens and brushes.
+template <class Map> static void EmptyWhenFull(RBaseEnt& chart, Map& map, int nStockObject)
+{
+    constexpr std::size_t kMostObjects = 250;
+    if (map.size() < kMostObjects) return;
+    for (HDC hDC : chart.m_GdiCache.aUsedBy)
+        if (chart.m_Picture.IsOpen(hDC)) SelectObject(hDC, GetStockObject(nStockObject));
+    for (const auto& [key, hObject] : map) DeleteObject(hObject);
+    map.clear();
+}
+
 HPEN SelectCachedPen(RBaseEnt& chart, HDC hDC, int nLineType, int nWidth, COLORREF cr)
 {
+    EmptyWhenFull(chart, chart.m_GdiCache.Pens, BLACK_PEN);
     const LinePen pen = nWidth ? LinePen{nLineType, nWidth} : LineTypePen(chart, nLineType);
     const HPEN hPen = Find(chart.m_GdiCache.Pens, {pen.nStyle, pen.nWidth, GdiColor(chart, cr)},
                            [&] { return CreateChartPen(chart, pen.nStyle, pen.nWidth, cr).Detach(); });
@@ -93,21 +105,9 @@ HPEN SelectCachedPen(RBaseEnt& chart, HDC hDC, int nLineType, int nWidth, COLORR
     return hPen;
 }
 
-// Points may have a colour each, and a process has room for so many brushes.
-static void EmptyWhenFull(RBaseEnt& chart)
-{
-    constexpr std::size_t kMostBrushes = 250;
-    GdiCache& cache = chart.m_GdiCache;
-    if (cache.SolidBrushes.size() < kMostBrushes) return;
-    for (HDC hDC : cache.aUsedBy)
-        if (chart.m_Picture.IsOpen(hDC)) SelectObject(hDC, GetStockObject(WHITE_BRUSH));
-    for (const auto& [cr, hBrush] : cache.SolidBrushes) DeleteObject(hBrush);
-    cache.SolidBrushes.clear();
-}
-
 HBRUSH SelectCachedBrush(RBaseEnt& chart, HDC hDC, COLORREF cr)
 {
-    EmptyWhenFull(chart);
+    EmptyWhenFull(chart, chart.m_GdiCache.SolidBrushes, WHITE_BRUSH);
     const HBRUSH hBrush = Find(chart.m_GdiCache.SolidBrushes, GdiColor(chart, cr), [&] { return CreateChartSolidBrush(chart, cr).Detach(); });
     Select(chart.m_GdiCache, hDC, hBrush);
     return hBrush;
@@ -115,6 +115,7 @@ HBRUSH SelectCachedBrush(RBaseEnt& chart, HDC hDC, COLORREF cr)
 
 HBRUSH SelectCachedHatchBrush(RBaseEnt& chart, HDC hDC, COLORREF cr, int nHatch)
 {
+    EmptyWhenFull(chart, chart.m_GdiCache.HatchBrushes, WHITE_BRUSH);
     const HBRUSH hBrush =
         Find(chart.m_GdiCache.HatchBrushes, {cr, nHatch}, [&] { return CreateChartHatchBrush(chart, nHatch, cr).Detach(); });
     Select(chart.m_GdiCache, hDC, hBrush);

@@ -147,3 +147,25 @@ TEST(Picture, CachedObjectsAreMadeOnce)
     EXPECT_FALSE(chart.m_GdiCache.hHollow);
     EXPECT_TRUE(chart.m_GdiCache.Pens.empty());
 }
+
+TEST(Picture, AColorForEachPointDoesNotUseUpThePensAndHatches)
+{
+    TestChart chart;
+    chart.m_draw = [&] {
+        const CGdiCacheUse use(chart);
+        for (int n = 0; n < 1000; ++n) {
+            SelectCachedPen(chart, chart.PlotDC(), 0, 0, Rgb(n % 250, n / 250, 0));
+            SelectCachedHatchBrush(chart, chart.PlotDC(), Rgb(n % 250, n / 250, 0), HS_CROSS);
+            ASSERT_LE(std::max(chart.m_GdiCache.Pens.size(), chart.m_GdiCache.HatchBrushes.size()), 250u);
+            MoveToEx(chart.PlotDC(), n % 100, n / 100, nullptr);
+            LineTo(chart.PlotDC(), n % 100 + 1, n / 100);
+        }
+    };
+    chart.m_strMainTitle.clear();
+    chart.m_strSubTitle.clear();
+    ASSERT_TRUE(chart.ResetImage(0, 100, 100));
+    const Painted canvas(chart);
+    int wrong = 0;
+    for (int n = 0; n < 1000; ++n) wrong += canvas.At(n % 100, n / 100) != RGB(n % 250, n / 250, 0);
+    EXPECT_EQ(wrong, 0);
+}
