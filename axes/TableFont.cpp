@@ -33,6 +33,8 @@ public:
                      : chart.m_nXLabelCount ? chart.m_nXLabelCount
                                             : chart.m_pPointsShown->GetSize();
         if (!chart.m_bPointXAxis) m_nColumns = std::min(m_nColumns, kMostAtValues);
+        m_dPlaces = m_nColumns;
+        if (chart.m_bPointXAxis && chart.m_nXLabelCount) m_dPlaces = chart.m_pPointsShown->GetSize() / std::max(chart.m_XScale.dMajorStep / 100, 1.0);
     }
 
     TextSize Fit(TextSize size, int nHeightUsed)
@@ -84,7 +86,9 @@ private:
         const int width = m_chart.m_Picture.nLogicalWidth;
         const int room = width - label - m_chart.m_TextSizes.nShadowY - Scale(width, 0.01f);
         const long long number = MeasureNumber(size, m_strNumber);
-        return (m_nColumns + 1) * number <= room && m_nColumns * (number + size.nWidth / 2) <= FindPlotWidth(label);
+        const double digit = double(number) / double(std::max<std::size_t>(m_strNumber.size(), 1));
+        const double gap = std::max(digit / 3, size.nWidth / 2.0); // digits of a small size are wider than it says
+        return (m_nColumns + 1) * number <= room && m_dPlaces * (double(number) + gap) <= FindPlotWidth(label);
     }
 
     // The columns stand below the points: legends and axes beside the plot make them narrower.
@@ -117,6 +121,7 @@ private:
     FontChoice m_cell;
     int m_nExtraX;
     int m_nColumns;
+    double m_dPlaces; // columns that the width of the plot would hold: points behind the last label have none
 };
 
 } // namespace

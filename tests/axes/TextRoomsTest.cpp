@@ -114,3 +114,32 @@ TEST(TextRooms, TableBelowALogarithmicAxisFits)
     ASSERT_EQ(cells.size(), 8u);
     ExpectApart(cells);
 }
+
+TEST(TextRooms, TableOfManyPointsHasItsNumbersApart)
+{
+    for (const int points : {17, 36, 61}) { // from 25 on only some have a label and a column
+        SCOPED_TRACE(points);
+        Drawn<Graph> chart({58500}, 1);
+        chart.m_nPoints = points;
+        for (int n = 1; n < points; ++n) chart.m_YData.aFloats.Add(float(58500 - 10 * n));
+        chart.m_nGraphPlusTable.host = 2;
+        chart.m_aSubsetLabels.Add(L"A");
+        chart.Draw();
+        const std::vector<RECT> cells = chart.Spots(chart.m_HotSpots.aData, {CQHS_TABLECELL});
+        ASSERT_GE(cells.size(), 8u);
+        ExpectApart(cells);
+    }
+}
+
+TEST(TextRooms, NumbersOfATableStandHalfALetterApart)
+{
+    Drawn<Graph> chart({100000}, 1);
+    chart.m_nPoints = 12;
+    for (int n = 1; n < 12; ++n) chart.m_YData.aFloats.Add(float(100000 + n));
+    chart.m_nGraphPlusTable.host = chart.m_Look.host.nNumericPrecision = 2;
+    ASSERT_TRUE(chart.Reinitialize());
+    ASSERT_TRUE(chart.ResetImage(0, 760, 500));
+    const std::vector<RECT> cells = chart.Spots(chart.m_HotSpots.aData, {CQHS_TABLECELL});
+    ASSERT_EQ(cells.size(), 12u);
+    for (std::size_t n = 1; n < cells.size(); ++n) EXPECT_GE(cells[n].left - cells[n - 1].right, 4) << n;
+}
