@@ -4,6 +4,8 @@
 #include "axes/SortedLists.h"
 #include "core/Arithmetic.h"
 
+#include <limits>
+
 namespace {
 
 int BinsFor(int points)
@@ -20,6 +22,9 @@ void BuildHistogram(BaseGrph& chart)
     const AutoRange& range = chart.m_aYFound[0];
     const int bins = BinsFor(points.GetSize());
     const double width = (range.dDataMax - range.dDataMin) / bins;
+    // 1.2 lies on the end of a class also when its stored form is a little more. Large values may differ by less.
+    const double precision = chart.m_YData.bUseDoubles ? 8 * std::numeric_limits<double>::epsilon() : double(std::numeric_limits<float>::epsilon());
+    const double rounding = std::min(precision * std::max(std::abs(range.dDataMin), std::abs(range.dDataMax)), width / 100);
 
     NCFloatArray& counts = chart.m_ZData.aFloats;
     counts.RemoveAll();
@@ -32,7 +37,7 @@ void BuildHistogram(BaseGrph& chart)
             double value = chart.m_YData.GetAt(chart.DataCell(subset, int(point)));
             if (chart.m_YData.IsMissing(value)) continue;
             if (range.bLog) value = std::log10(value);
-            const int bin = std::clamp(ToInt(std::ceil((value - range.dDataMin) / width)), 1, bins);
+            const int bin = std::clamp(ToInt(std::ceil((value - range.dDataMin - rounding) / width)), 1, bins);
             const int cell = row * bins + bin - 1;
             counts.SetAt(cell, counts.GetAt(cell) + 1);
             most = std::max(most, counts.GetAt(cell));

@@ -200,4 +200,30 @@ TEST(PictureScales, CountTheBinsOfAHistogram)
     EXPECT_EQ(chart.m_ZData.GetAt(6), 1);
 }
 
+TEST(PictureScales, AHistogramCountsValuesOnTheEndOfAClassInIt)
+{
+    const struct {
+        double first, width;
+        bool doubles;
+        double beyond; // the ends, but for the first and the last value
+        int two;       // the class with two of them
+    } cases[] = {{0.6, 0.2, false, 0, 0}, {1e7, 1, false, 0, 0}, {0.6, 0.2, true, 0, 0}, {45474, 1, true, 1 / 1440.0, 6}}; // 1.2f and 1.4f are a little more than 0.6f and their classes
+    for (const auto& c : cases) {
+        Sample<Graph> chart({});
+        chart.m_nPoints = 8;
+        chart.m_YData.bUseDoubles = c.doubles;
+        for (int n = 0; n < 8; ++n) {
+            const double value = c.first + n * c.width + (n % 7 ? c.beyond : 0);
+            c.doubles ? chart.m_YData.aDoubles.Add(value) : chart.m_YData.aFloats.Add(float(value));
+        }
+        chart.m_aYAxis[0].nMarginPercent = 0;
+        ASSERT_TRUE(chart.Reinitialize());
+        chart.m_bHistogramMode = 1;
+        chart.m_aYScale[AxisPos{}].bInUse = 1;
+        ASSERT_TRUE(chart.ComputeScales());
+        ASSERT_EQ(chart.m_nHistogramBins, 7);
+        for (int bin = 0; bin < 7; ++bin) EXPECT_EQ(chart.m_ZData.GetAt(bin), bin == c.two ? 2 : 1) << c.first << ' ' << bin;
+    }
+}
+
 } // namespace
