@@ -1,5 +1,6 @@
 #include "charts/sgraph3d/BoxAxes.h"
 
+#include "axes/NumberText.h"
 #include "charts/sgraph3d/AxisLines.h"
 #include "charts/sgraph3d/BoxTexts.h"
 #include "core/Arithmetic.h"
@@ -14,7 +15,7 @@ namespace {
 
 constexpr int kFullDetail = 2, kMostLabelValues = 200;
 constexpr int kFarthestLabel = 10, kFarthestName = 100; // letters that they may stand aside
-constexpr std::size_t kMostNamesAside = 24;
+constexpr std::size_t kMostNamesAside = 24, kMostNumbersAside = 10; // more would stand beside other bars, and among the numbers of Y
 constexpr double kBetweenNames = 0.15; // of the height of their letters; at least three units
 constexpr int kLabelSteps[] = {1, 2, 5, 10, 20, 50, 100, 200, 500, 1000, 2000, 5000, 10000, 20000};
 
@@ -137,7 +138,26 @@ private:
             SelectCachedBrush(c, m_hDC, c.Look().IsMonochrome() ? Rgb(255, 255, 255) : cr);
     }
 
-    static bool HasFewNames(const BoxAxis& axis) { return axis.pNames && axis.aTicks.size() <= kMostNamesAside; }
+    static bool HasFewNames(const BoxAxis& axis)
+    {
+        const std::size_t names = axis.aTicks.size();
+        return axis.pNames && (names <= kMostNumbersAside || (names <= kMostNamesAside && !HasCountedNames(axis)));
+    }
+
+    // 1, 2, 3 ... or years
+    static bool HasCountedNames(const BoxAxis& axis)
+    {
+        double before = 0, step = 0;
+        for (std::size_t n = 0; n < axis.aTicks.size(); ++n) {
+            const std::wstring& name = axis.aTicks[n].strLabel;
+            std::size_t end = 0;
+            const double value = ParseNumber(name, &end);
+            if (!end || end < name.size() || (n > 1 && std::fabs(value - before - step) > std::fabs(step) / 1000)) return false;
+            step = value - before;
+            before = value;
+        }
+        return true;
+    }
 
     // One below the other, as the letters of the middle one stand.
     void SpreadNames(const BoxAxis& axis, std::vector<PlacedLabel>& labels) const

@@ -425,6 +425,31 @@ TEST(SurfaceTexts, NamesBelowBarsAreLegibleFromACorner)
     EXPECT_EQ(MeasureBoxTexts(bars).nBelow, 0);
 }
 
+TEST(SurfaceTexts, ManyNumbersBelowBarsStandAtThem)
+{
+    std::vector<float> heights;
+    for (int n = 0; n < 60; ++n) heights.push_back(float(100 * n));
+    Surface bars(3, 20, heights, 2);
+    bars.m_View.nDegreeOfRotation = 210;
+    for (const bool tenths : {false, true}) {
+        for (int n = 1; tenths && n <= 20; ++n) bars.m_aPointLabels.SetAtGrow(n - 1, std::to_wstring(n / 10) + L'.' + std::to_wstring(n % 10));
+        bars.Render(640, 480);
+        TextCollector collector(false);
+        DecodeMetafile(bars.m_Picture.hPicture, collector);
+        LONG lowest = 0; // number of Y, but for 0
+        for (const WrittenText& text : collector.m_aTexts)
+            if (text.strText.ends_with(L"000")) lowest = std::max(lowest, text.Bounds().top);
+        ASSERT_GT(lowest, 0);
+        int numbers = 0;
+        for (const WrittenText& text : collector.m_aTexts) {
+            if (text.strText.size() > 3 || text.strText == L"0") continue;
+            ++numbers;
+            EXPECT_GT(text.Bounds().top, lowest) << std::string(text.strText.begin(), text.strText.end());
+        }
+        EXPECT_GE(numbers, 4);
+    }
+}
+
 TEST(SurfaceText, ListsWhatTheDataHave)
 {
     Surface chart(1, 2, {1.5f, 2});
