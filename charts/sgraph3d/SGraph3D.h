@@ -30,6 +30,8 @@ public:
     void ScrollTo(int nBar, int nPos, UINT nCode) override;
 
     // A pass
+    int  ReinitializeDiagnostic() const override { return 50025; }
+    bool MustReinitialize() const override { return m_bNeedReinitialize; }
     int  ResetImage(int nMode, int nWidth, int nHeight) override;
     int  PartialResetImage(int nFirst, int nCount) override;
     void PreparePass(const RenderPass& pass) override;

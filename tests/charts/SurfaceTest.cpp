@@ -198,6 +198,17 @@ TEST(SurfacePolygons, StayUntilTheyAreAskedFor)
     EXPECT_NE(chart.m_Polygons.aRecords[0].afVertex[0][1], before);
 }
 
+TEST(SurfacePicture, HasTheNewSettingsWithoutAutoRefreshToo)
+{
+    Surface chart(3, 3, std::vector<float>(9, 1.0f));
+    chart.m_bAutoRefresh = 0;
+    ASSERT_TRUE(chart.Render());
+    chart.m_Look.host.nViewingStyle = 1;
+    chart.m_bNeedReinitialize = 1;
+    EXPECT_TRUE(chart.ResetImage(0, 0, 0));
+    EXPECT_TRUE(chart.Look().IsMonochrome());
+}
+
 TEST(SurfaceColors, FollowTheLight)
 {
     constexpr COLORREF base = Rgb(100, 150, 200);
