@@ -660,7 +660,7 @@ enum {
     CQP_naHORZLINEANNOTATIONAXIS = 3003,            /* axis number; empty 0 */
     CQP_naRESERVED3004 = 3004,                      /* kept for the host */
     CQP_szYAXISLABEL = 3005,                        /* axis title */
-    CQP_nWORKINGAXIS = 3006,                        /* axis that per-axis properties address */
+    CQP_nWORKINGAXIS = 3006,                        /* axis that per-axis properties address: 0 again after each CQreinitialize */
     CQP_faMULTIAXESPROPORTIONS = 3007,              /* host's share of the plot height for each axis: 0.05 to 0.95 each, 1 together */
     CQP_naLEGENDANNOTATIONAXIS = 3008,              /* axis of each legend annotation; empty = all axes */
     CQP_bLOGEXPONENTLABELS = 3009,                  /* logarithmic axes are labelled as powers of ten */
