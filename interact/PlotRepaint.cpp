@@ -16,7 +16,9 @@ void ShowAppended(BaseGrph& chart)
 void InvalidateGraphArea(BaseGrph& chart, bool bWithXLabels)
 {
     if (!chart.HasGraph()) return;
-    if (chart.m_Picture.bAllDrawn) return RequestRepaint(chart);
+    const CursorState& cursor = chart.m_Cursor;
+    const bool prompt = cursor.nMode != kNoCursor && cursor.nMode <= kCursorBox && cursor.nPromptStyle; // in a corner of the window
+    if (chart.m_Picture.bAllDrawn || prompt) return RequestRepaint(chart);
     const int frame = chart.m_Input.bShowFocusFrame ? 1 : 0;
     RECT rc = chart.m_rcPlot;
     const auto addBand = [&](const EdgeRooms& room, bool above) {

@@ -76,6 +76,19 @@ TEST(DataCursor, TellsTheDateOfThePointOnEveryLine)
     }
 }
 
+TEST(DataCursor, TellsTheNewValueWhenPointsAreAppended)
+{
+    HostedChart host;
+    host.SetData(1, 4);
+    host.Chart().m_Cursor.nMode = kCursorCross;
+    host.Draw();
+    const float value = 12;
+    CQvsetW(host.Handle(), CQP_faAPPENDYDATA, &value, 1);
+    RECT repainted{};
+    GetUpdateRect(host.Window(), &repainted, FALSE);
+    EXPECT_TRUE(PtInRect(&repainted, {10, 8})) << "the value stands in this corner";
+}
+
 TEST(DataCursor, ShowsOnAGridLine)
 {
     HostedChart host;
