@@ -13,6 +13,7 @@ struct AxisScale;
 struct ScaleSides {
     bool bRightY = false;
     bool bTopX = false;
+    bool operator==(const ScaleSides&) const = default;
 };
 
 int        AxisOfSubset(const BaseGrph& chart, int nSubset);

@@ -1,3 +1,4 @@
+#include "axes/AxisMap.h"
 #include "axes/BaseGrph.h"
 #include "axes/ScrollRanges.h"
 #include "core/Notifications.h"
@@ -32,7 +33,15 @@ private:
     bool KeepsLayout() const
     {
         if (m_chart.m_bHistogramMode || m_chart.m_bAxisSizedTable || MovesZoom(m_chart, m_bSubsets ? SB_VERT : SB_HORZ)) return false;
-        return m_bSubsets ? !m_chart.m_bRotated && !m_chart.m_bBitmapGradientMode : m_chart.m_Scroll.bQuickPoints != 0;
+        return m_bSubsets ? !m_chart.m_bRotated && !m_chart.m_bBitmapGradientMode && HasOneScale() : m_chart.m_Scroll.bQuickPoints != 0;
+    }
+
+    // Else the next page may need an axis that this one hasn't.
+    bool HasOneScale() const
+    {
+        for (int subset = 1; subset < m_chart.m_nSubsets; ++subset)
+            if (FindScaleSides(m_chart, 0, subset) != FindScaleSides(m_chart, 0, 0)) return false;
+        return true;
     }
 
     BaseGrph& m_chart;

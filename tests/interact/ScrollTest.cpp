@@ -134,6 +134,20 @@ TEST(Scrolling, APageOfTheHostOutlivesANewSize)
     }
 }
 
+TEST(Scrolling, APageOfSubsetsHasTheirAxis)
+{
+    HostedChart host;
+    Graph& chart = host.Chart();
+    host.SetData(2, 5);
+    chart.m_aSubsetPlottingMethods = {0, 1000}; // the second on the right
+    chart.m_Look.host.nScrollingSubsets = 1;
+    host.Draw();
+    host.Send(WM_VSCROLL, SB_LINEDOWN);
+    const double scale = chart.m_aRYScale[AxisPos{0}].dScale;
+    host.Draw();
+    EXPECT_EQ(scale, chart.m_aRYScale[AxisPos{0}].dScale);
+}
+
 // A window that shows the chart hears what to repaint and what was scrolled, and holds the mouse for it.
 TEST(HostWindow, StandsInForTheChart)
 {
