@@ -43,6 +43,7 @@ void InvalidateTableArea(BaseGrph& chart)
 {
     if (!chart.HasDataTable()) return;
     RECT rc = chart.m_rcTable;
+    rc.left = chart.m_Input.bShowFocusFrame ? 1 : 0; // with the names of its rows
     if (!chart.HasGraph()) rc.top -= chart.m_Rooms.Bottom.nLabels + chart.m_Rooms.Bottom.nGap;
     RequestRepaint(chart, &rc);
 }

@@ -1,3 +1,4 @@
+#include "interact/PlotRepaint.h"
 #include "interact/ScrollStep.h"
 #include "tests/interact/HostedChart.h"
 
@@ -146,6 +147,18 @@ TEST(Scrolling, APageOfSubsetsHasTheirAxis)
     const double scale = chart.m_aRYScale[AxisPos{0}].dScale;
     host.Draw();
     EXPECT_EQ(scale, chart.m_aRYScale[AxisPos{0}].dScale);
+}
+
+TEST(Scrolling, RepaintsTheNamesBesideTheTable)
+{
+    HostedChart host;
+    host.SetData(4, 5);
+    host.Chart().m_nGraphPlusTable.host = 2;
+    host.Draw();
+    InvalidateTableArea(host.Chart());
+    RECT repainted{};
+    GetUpdateRect(host.Window(), &repainted, FALSE);
+    EXPECT_EQ(repainted.left, 0);
 }
 
 // A window that shows the chart hears what to repaint and what was scrolled, and holds the mouse for it.
