@@ -34,16 +34,15 @@ public:
         for (int subset = 0; subset < subsets; ++subset)
             for (int point = 0; point < points; ++point) {
                 Corners corners;
-                if (!FindCorner(subset, point, corners[0]) || !FindCorner(subset + 1, point, corners[1]) ||
-                    !FindCorner(subset + 1, point + 1, corners[2]) || !FindCorner(subset, point + 1, corners[3]))
-                    continue;
+                if (!FindCell(subset, point, corners)) continue;
                 turn += (corners[2].x - corners[0].x) * (corners[3].z - corners[1].z) - (corners[2].z - corners[0].z) * (corners[3].x - corners[1].x);
                 Add(corners, {subset, point}, PointColor(subset, point, color));
                 if (!c.m_Surface.bWalls) continue;
-                if (subset == 0) AddWall(corners[0], corners[3], {kWall, point}, color);
-                if (subset == subsets - 1) AddWall(corners[2], corners[1], {kWall, point}, color);
-                if (point == 0) AddWall(corners[1], corners[0], {subset, kWall}, color);
-                if (point == points - 1) AddWall(corners[3], corners[2], {subset, kWall}, color);
+                Corners beside; // the surface ends beside missing cells too
+                if (!FindCell(subset - 1, point, beside)) AddWall(corners[0], corners[3], {kWall, point}, color);
+                if (!FindCell(subset + 1, point, beside)) AddWall(corners[2], corners[1], {kWall, point}, color);
+                if (!FindCell(subset, point - 1, beside)) AddWall(corners[1], corners[0], {subset, kWall}, color);
+                if (!FindCell(subset, point + 1, beside)) AddWall(corners[3], corners[2], {subset, kWall}, color);
             }
         m_polygons.bMirrored = turn.dSum > 0.9 * turn.dCovered + 1; // a vase has cells of both kinds, a pipe only what rounding leaves
     }
@@ -75,6 +74,12 @@ private:
         if (polygons > kMostPolygons) return;
         m_polygons.aRecords.reserve(std::size_t(polygons));
         m_polygons.aCells.reserve(std::size_t(polygons));
+    }
+
+    bool FindCell(int nSubset, int nPoint, Corners& corners) const
+    {
+        return nSubset >= 0 && nPoint >= 0 && nSubset < c.m_nSubsets - 1 && nPoint < c.m_nPoints - 1 && FindCorner(nSubset, nPoint, corners[0]) &&
+               FindCorner(nSubset + 1, nPoint, corners[1]) && FindCorner(nSubset + 1, nPoint + 1, corners[2]) && FindCorner(nSubset, nPoint + 1, corners[3]);
     }
 
     bool FindCorner(int nSubset, int nPoint, Point3D& corner) const

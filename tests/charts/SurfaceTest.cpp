@@ -108,6 +108,10 @@ TEST(SurfacePolygons, CoverTheGridAndItsBorder)
     chart.m_Surface.bWalls = 0;
     chart.Build();
     EXPECT_EQ(chart.m_Polygons.aRecords.size(), 80u) << "the last cell is missing";
+    chart.m_YData.SetAt(44, 7);
+    chart.m_Surface.bWalls = 1;
+    chart.Build();
+    EXPECT_EQ(chart.m_Polygons.aRecords.size(), 76u + 36 + 8) << "walls stand around the hole too";
 
     Surface wide(70, 2, std::vector<float>(140, 1.0f));
     wide.Build();
