@@ -61,7 +61,7 @@ int YAxisDrawer::LabelY(double y) const
         if (place - half < m_band.top) return m_band.top - beyond;
         if (place + half > m_band.bottom) return m_band.bottom - m_nLabelHeight + beyond;
     }
-    return place - half;
+    return std::max(place - half, -beyond); // whole where no title stands above the plot
 }
 
 // Middle of an upright label. Those at the ends keep to their band where another one touches it, and off what stands around the axes.

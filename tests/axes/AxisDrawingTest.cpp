@@ -82,6 +82,17 @@ TEST(YAxis, LabelsItsTicks)
     EXPECT_GT(chart.m_aYScale[AxisPos{0}].dMax, 250);
 }
 
+TEST(YAxis, WritesItsUppermostLabelWholeWithoutTitles)
+{
+    Drawn chart;
+    chart.m_strMainTitle = chart.m_strSubTitle = L"";
+    chart.m_aYAxis[0].nScaleControl = 3;
+    chart.m_aYAxis[0].dManualMax = 200;
+    chart.Draw();
+    EXPECT_EQ(chart.LabelValues().back(), 200);
+    for (const HotSpot& spot : chart.m_HotSpots.aLabels) EXPECT_GE(spot.rcArea.top, -chart.m_TextSizes.nTextHeight / 6) << "that much of a line is free";
+}
+
 TEST(YAxis, LabelsALogarithmicScaleAtItsDecades)
 {
     Drawn chart{1, 20, 300, 999};
