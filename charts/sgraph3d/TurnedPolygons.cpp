@@ -1,5 +1,6 @@
 #include "charts/sgraph3d/TurnedPolygons.h"
 
+#include "charts/sgraph3d/BoxFrame.h"
 #include "charts/sgraph3d/SGraph3D.h"
 #include "core/Arithmetic.h"
 
@@ -19,7 +20,7 @@ float Dot(const Point3D& a, const Point3D& b) { return a.x * b.x + a.y * b.y + a
 class Shader {
 public:
     explicit Shader(const SGraph3D& chart)
-        : m_light(chart.m_Light), m_bSolid(chart.m_Surface.bWalls || chart.HasBars()), m_bMirrored(chart.m_Polygons.bMirrored),
+        : m_light(chart.m_Light), m_bSolid(chart.HasBars() || (chart.m_Surface.bWalls && chart.m_Projection.fEyeHeight >= kFloorHeight)), m_bMirrored(chart.m_Polygons.bMirrored),
           m_eye{m_light.afViewPoint[0], m_light.afViewPoint[1] + chart.m_Projection.fEyeHeight, m_light.afViewPoint[2] - chart.m_Projection.fDepth},
           m_source{m_light.afDirection[0], m_light.afDirection[1], m_light.afDirection[2]}
     {
@@ -48,7 +49,7 @@ private:
     bool Faces(const Corners& corners, std::size_t n, const Point3D& normal) const { return Dot(normal, m_eye - corners[n]) < 0; }
 
     const Light3D& m_light;
-    const bool     m_bSolid; // the backs of its polygons are inside
+    const bool     m_bSolid; // the backs of its polygons are inside; walls have no bottom
     const bool     m_bMirrored;
     const Point3D  m_eye, m_source;
 };

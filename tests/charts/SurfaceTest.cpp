@@ -256,6 +256,16 @@ TEST(SurfaceColors, AreTheSameWhereXOrZFalls)
     for (const int falls : {1, 2, 3}) EXPECT_EQ(shades(falls & 1, falls & 2), shades(false, false)) << falls;
 }
 
+TEST(SurfacePolygons, ShowTheirBacksFromBelowBetweenWalls)
+{
+    Surface chart(3, 3, std::vector<float>(9, 1.0f));
+    chart.m_Surface.bWalls = 1;
+    chart.m_View.nElevation = -50;
+    chart.Render();
+    const TurnedPolygons seen = TurnPolygons(chart, true);
+    EXPECT_EQ(std::ranges::count_if(seen, [&](const TurnedPolygon& polygon) { return !chart.m_Polygons.CellOf(std::size_t(polygon.nPolygon)).IsWall(); }), 4);
+}
+
 TEST(SurfaceContours, HaveBandsOfRoundNumbers)
 {
     Surface chart(2, 2, {0, 10, 0, 10});
