@@ -1114,7 +1114,7 @@ enum {
     CQP_bHORZSCROLLBAR = 4006,                      /* the horizontal scroll bar turns the graph */
     CQP_bVERTSCROLLBAR = 4007,                      /* the vertical scroll bar tilts it */
     CQP_nVIEWELEVATION = 4008,                      /* tilt: 0 level, 50 from above */
-    CQP_bNOCONTOUREDGES = 4009,                     /* "Surface with Contouring" has no polygon edges */
+    CQP_bNOCONTOUREDGES = 4009,                     /* "Surface with Contouring" has no polygon edges: on a fine grid they hide the colours */
     CQP_nSHOWBOUNDINGBOX = 4010,                    /* box edges: 0 while moving, 1 always, 2 never */
     CQP_nROTATIONPERIOD = 4011,                     /* milliseconds between steps */
     CQP_bWALLS = 4012,                              /* the grid surface has walls from its border to the floor */
@@ -1152,7 +1152,7 @@ enum {
     CQP_bALLOWPIXELS = 4046,                        /* "Pixels" is offered */
     CQP_bUSEDOUBLEZDATA = 4047,                     /* the doubles are in use, not the floats */
     CQP_daZDATA = 4048,                             /* values in double precision */
-    CQP_faAPPENDZDATA = 4049,                       /* Z values: bubbles, contours, grid values of a Smith chart, 3-D depth */
+    CQP_faAPPENDZDATA = 4049,                       /* Z values of a surface; bubbles and contour maps take CQP_faZDATA anew */
     CQP_dNULLDATAVALUEZ = 4050,                     /* value that marks missing data */
     CQP_nZAXISEXPONENTPRESET = 4051,                /* power of ten that each ranging starts from; 0 = none */
     CQP_nZAXISEXPONENT = 4052,                      /* power of ten found for the range */
