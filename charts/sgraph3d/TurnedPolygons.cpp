@@ -65,23 +65,33 @@ unsigned ToKey(float value)
 class DepthKeys {
 public:
     explicit DepthKeys(const SGraph3D& chart)
-        : m_projection(chart.m_Projection), m_fTilt(chart.HasBars() ? float(chart.m_View.nElevation) / 350.0f : 0)
+        : m_records(chart.m_Polygons.aRecords), m_projection(chart.m_Projection), m_bBars(chart.HasBars())
     {
     }
 
-    unsigned Of(const Polygon3D& record) const
+    unsigned Of(std::size_t n) const { return ToKey(m_bBars ? OfBar(m_records[n / 6 * 6]) : OfFace(m_records[n])); }
+
+private:
+    float OfFace(const Polygon3D& record) const
     {
         Point3D sum;
         for (int i = 0; i < record.nVertexCount; ++i) {
             const float(&vertex)[3] = record.afVertex[i];
             sum = {sum.x + vertex[0], sum.y + vertex[1], sum.z + vertex[2]};
         }
-        return ToKey((m_projection.Turn(sum).z + sum.y * m_fTilt) / float(record.nVertexCount));
+        return m_projection.Turn(sum).z / float(record.nVertexCount);
     }
 
-private:
-    const Projection& m_projection;
-    const float       m_fTilt; // bars: seen from above the higher ones lie in front
+    // The same for all sides of a bar. From the eye along X and Z together: what hides something else on a grid has the shorter way.
+    float OfBar(const Polygon3D& top) const
+    {
+        const auto middle = [&](int axis) { return (top.afVertex[0][axis] + top.afVertex[2][axis]) / 2; };
+        return -std::fabs(middle(0) - m_projection.fSin * m_projection.fDepth) - std::fabs(middle(2) + m_projection.fCos * m_projection.fDepth);
+    }
+
+    const std::vector<Polygon3D>& m_records;
+    const Projection&             m_projection;
+    const bool                    m_bBars;
 };
 
 // Of equal keys the first comes first. Digit by digit: a large surface has 160,000 polygons.
@@ -130,7 +140,7 @@ TurnedPolygons TurnPolygons(const SGraph3D& chart, bool bShaded)
         }
         if (bShaded && !(polygon.nShade = shader.Find(corners, polygon.nCorners))) return;
         polygons.push_back(polygon);
-        if (bShaded) keys.push_back(depth.Of(record));
+        if (bShaded) keys.push_back(depth.Of(std::size_t(n)));
     };
     for (std::size_t n = 0; n < records.size(); ++n)
         if (records[n].nVertexCount) add(int(n), records[n]);

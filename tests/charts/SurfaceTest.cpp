@@ -256,6 +256,23 @@ TEST(SurfaceColors, AreTheSameWhereXOrZFalls)
     for (const int falls : {1, 2, 3}) EXPECT_EQ(shades(falls & 1, falls & 2), shades(false, false)) << falls;
 }
 
+TEST(SurfacePolygons, OfOuterBarsLieBehindThoseOfInnerOnes)
+{
+    for (const int rotation : {0, 90, 180, 270}) {
+        const bool across = rotation % 180;
+        Surface chart(across ? 6 : 1, across ? 1 : 6, {9, 8, 7, 4, 5, 6}, 2);
+        chart.m_View.nDegreeOfRotation = rotation;
+        chart.m_View.nElevation = 20;
+        chart.Render();
+        float last = 9;
+        for (const TurnedPolygon& polygon : TurnPolygons(chart, true)) {
+            const float outward = std::abs(float(polygon.nPolygon / 6) - 2.5f);
+            EXPECT_LE(outward, last) << rotation;
+            last = outward;
+        }
+    }
+}
+
 TEST(SurfacePolygons, ShowTheirBacksFromBelowBetweenWalls)
 {
     Surface chart(3, 3, std::vector<float>(9, 1.0f));
