@@ -84,20 +84,22 @@ private:
             const Method method = Method(std::clamp((comparison ? c.m_nComparisonPlottingMethod : c.m_nPlottingMethod).inForce, 0, comparison ? 2 : 3));
             subsets.push_back({n, method, ColorOf(n, method), Place(n, method)});
         }
-        const bool reversed = !IsLastNearest();
         std::stable_sort(subsets.begin(), subsets.end(), [&](const Subset& a, const Subset& b) {
             if ((a.method == kAreas) != (b.method == kAreas)) return a.method == kAreas;
-            return a.method == kAreas && (reversed ? a.nSubset > b.nSubset : a.nSubset < b.nSubset);
+            return a.method == kAreas && WayTo(a) > WayTo(b);
         });
         return subsets;
     }
 
-    // Z may fall, or X run along the subsets.
-    bool IsLastNearest() const
+    // To the middle of an area. Of those along X or Z the nearer plane hides the other, wherever they begin there.
+    float WayTo(const Subset& subset) const
     {
-        const int first = c.DataCell(0, 0), last = c.DataCell(c.m_nSubsets - 1, 0);
-        const auto way = [&](const AxisScale& scale, const DataColumn& column) { return ToBox(scale, column.GetAt(last)) - ToBox(scale, column.GetAt(first)); };
-        return c.m_Projection.Turn({way(c.m_XScale, c.m_XData), 0, way(c.m_ZScale, c.m_ZData)}).z > 0.001f;
+        if (subset.points.empty()) return 0;
+        const auto at = [&](const BoxPoint& point) { return Point3D{ToBox(c.m_XScale, c.m_XData.GetAt(point.nCell)), 0, ToBox(c.m_ZScale, c.m_ZData.GetAt(point.nCell))}; };
+        const Point3D first = at(subset.points.front()), last = at(subset.points.back());
+        const float x = std::fabs(last.x - first.x), z = std::fabs(last.z - first.z);
+        const Point3D middle = c.m_Projection.Turn({z < x / 8 ? 0 : (first.x + last.x) / 2, 0, x < z / 8 ? 0 : (first.z + last.z) / 2});
+        return std::fmax(std::hypot(middle.x, middle.z + c.m_Projection.fDepth), 0.0f); // 0 for no number
     }
 
     COLORREF ColorOf(int nSubset, Method method)

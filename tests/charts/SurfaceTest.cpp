@@ -376,16 +376,53 @@ TEST(SurfaceHotSpots, NameTheDataPoints)
     EXPECT_DOUBLE_EQ(chart.m_HotSpots.adLabelValues[1], 2);
 }
 
-TEST(SurfacePoints, OfAnAreaHideTheOneBehindWhereZFalls)
+TEST(SurfacePoints, OfAnAreaHideThoseBehindWhereZFallsAndXBeginsAnywhere)
 {
-    Surface chart(2, 2, {4, 4, 4, 4}, 4);
-    for (int cell = 0; cell < 4; ++cell) chart.m_ZData.SetAt(cell, 2 - cell / 2);
+    Surface chart(4, 2, std::vector<float>(8, 4), 4);
+    for (int cell = 0; cell < 8; ++cell) chart.m_ZData.SetAt(cell, 4 - cell / 2);
+    chart.m_XData.SetAt(2, 1.5);
     chart.m_nPlottingMethod = 3;
     chart.m_YAxis.nScaleControl = 1;
     chart.Render();
     const Canvas canvas(400, 300);
     PlayMetaFile(canvas, chart.m_Picture.hPicture);
-    EXPECT_EQ(canvas.At(200, 200), chart.m_aSubsetColors.GetAt(0) & 0xFFFFFF);
+    for (const int x : {170, 230}) EXPECT_EQ(canvas.At(x, 200), chart.m_aSubsetColors.GetAt(0) & 0xFFFFFF) << x;
+}
+
+TEST(SurfacePoints, OfInnerAreasHideTheOuterOnesSeenFromASide)
+{
+    Surface chart(6, 2, std::vector<float>(12, 4), 4);
+    chart.m_nPlottingMethod = 3;
+    chart.m_YAxis.nScaleControl = 1;
+    chart.m_View.nDegreeOfRotation = 90;
+    chart.Render();
+    const Canvas canvas(400, 300);
+    PlayMetaFile(canvas, chart.m_Picture.hPicture);
+    const auto seen = [&](int subset) {
+        int pixels = 0;
+        for (int y = 60; y < 300; ++y)
+            for (int x = 0; x < 400; ++x) pixels += canvas.At(x, y) == (chart.m_aSubsetColors.GetAt(subset) & 0xFFFFFF);
+        return pixels;
+    };
+    EXPECT_NEAR(seen(1), seen(4), seen(4) / 10) << "as much on the left as on the right";
+}
+
+TEST(SurfacePoints, OfAnAreaThatRunsAslantHideTheOneBehind)
+{
+    Surface chart(2, 2, std::vector<float>(4, 4), 4);
+    for (int cell = 0; cell < 4; ++cell) {
+        chart.m_XData.SetAt(cell, std::array{1, 3, 2, 4}[std::size_t(cell)]);
+        chart.m_ZData.SetAt(cell, std::array{2, 4, 1, 3}[std::size_t(cell)]);
+    }
+    chart.m_nPlottingMethod = 3;
+    chart.m_YAxis.nScaleControl = 1;
+    for (const int rotation : {0, 90, 180, 270}) {
+        chart.m_View.nDegreeOfRotation = rotation;
+        chart.Render();
+        const Canvas canvas(400, 300);
+        PlayMetaFile(canvas, chart.m_Picture.hPicture);
+        EXPECT_EQ(canvas.At(200, 200), chart.m_aSubsetColors.GetAt(rotation / 180) & 0xFFFFFF) << rotation;
+    }
 }
 
 TEST(SurfacePoints, DrawnOnTheirOwnAreJoinedToTheLineOfAComparisonSubset)
