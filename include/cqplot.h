@@ -22,7 +22,8 @@
  *
  * Data
  * - CQP_nSUBSETS times CQP_nPOINTS stops at 1,000: CQnset stores less and succeeds, a map of 30 x 40 needs CQsetglobal.
- *   When a chart shrinks, set first the number that falls.
+ *   When a chart shrinks, set first the number that falls. All points of a subset lie together, so another CQP_nPOINTS
+ *   needs all values anew. With CQP_bSUBSETMAJOR 0 the values of a point do, and a new point comes last.
  * - CQreinitialize drops for good what doesn't fit CQP_nSUBSETS and CQP_nPOINTS: names of subsets and of a Graph's
  *   points, stacked axes, subsets on other scales, pages, lists of subsets and points. Set them again when they fit.
  * - Values of 0 are missing data until CQP_dNULLDATAVALUE says otherwise, as X and Z values have it in
@@ -50,8 +51,8 @@
  *   refuses it. 1 in CQP_faYDATA pulls a slice out.
  *
  * Texts
- * - A title may be "left|middle|right", with both bars: what follows a single one is not drawn. CQP_nSEPARATORCHAR
- *   names another character.
+ * - A title, not that of an axis, may be "left|middle|right", with both bars: what follows a single one is not drawn.
+ *   CQP_nSEPARATORCHAR names another character.
  * - A list of texts is one text with tabs between them. Several tabs in a row count as one: write a blank for an empty
  *   text.
  * - Texts grow and shrink with the chart unless CQP_bFIXEDFONTSIZE is 1. A thumbnail reads better with CQP_fTEXTFACTOR
@@ -272,8 +273,9 @@ enum {
  * data units, CQP_daGRAPHANNOTATIONX and ...Y; X of a Graph is the number of a point, from 1. What an annotation draws is
  * its number in CQP_naGRAPHANNOTATIONTYPE. Figures with corners take an annotation for each, and the last one draws: an
  * area with a text is 46, 47, 55 at (10, 80), (20, 100), (10, 100), with the colour and the text "|LToo high" in the third
- * place.
- *    0              its text alone
+ * place. Corners may lie beyond the scales, the text may not: the area ends at the edge of the plot.
+ *    0              its text alone, centred there. Numbers on bars are such texts: "|c12" at (1, 12), on horizontal
+ *                   ones "|f12". With CQP_dBARWIDTHFACTOR 0.8 those of two subsets stand at X 0.8 and 1.2
  *    1 to 12        a symbol, in the order of CQP_naSUBSETPOINTTYPES; 13 to 24 small, 25 to 36 large
  *   92 to 99        an arrow, clockwise from upward
  *   37              its text with a line to the point, which the user may drag; 187 to 189 with half an arrow head, 190 to
@@ -285,11 +287,12 @@ enum {
  *   74, then 75s    the corners of a shape, 76 the last one: filled. 175 to 180 hatched, 77 to 83 a line
  *   103             keeps texts off the box between two corners
  * Its text, CQP_szaGRAPHANNOTATIONTEXT, finds a free place beside the point by itself, off the data too with
- * CQP_naLABELAVOIDSUBSETS, or begins with one: "|C" below,
+ * CQP_naLABELAVOIDSUBSETS, or begins with one: "|c" above, "|C" below,
  * "|r" "|l" "|R" "|L" left above, right above, left below, right below, "|g" "|f" left and right, "|e" "|E" upright above
  * and below, "|a450|" turned by 45 degrees, "|H2.5|10|" at the position 2.5, 10.
- * Texts of lines, CQP_szaHORZLINEANNOTATIONTEXT and ...VERT..., stand on the line: "|l" "|c" "|r"; or beside the plot:
- * "|L" "|R", across "|T" "|B", turned "|H" "|h". */
+ * Texts of lines, CQP_szaHORZLINEANNOTATIONTEXT and ...VERT..., stand on the line: "|l" "|c" "|r"; or at its end, in room
+ * that CQP_szRIGHTANNOTATIONSPACE and CQP_szTOPANNOTATIONSPACE keep free: of horizontal lines "|R", of vertical ones "|H",
+ * turned "|T". At the other ends, "|L" and "|h", turned "|B", the axes have their numbers. */
 
 /* ---- Properties. The letters after CQP_ say how a property travels: n, b, dw, h by CQnset and CQnget; sz by CQszset;
  * d, f, rc, st, struct and the lists na, fa, da, dwa, sza by CQvset and CQvget, single cells of lists by CQvsetcell; a
@@ -331,7 +334,7 @@ enum {
     CQP_nTEXTHINT = 2033,                           /* GDI+ text rendering hint */
     CQP_bNODIALOGS = 2037,                          /* no dialog or menu opens by mouse or key */
     CQP_nOBJECTTYPE = 2100,                         /* object type code, set by the chart type */
-    CQP_szMAINTITLE = 2105,                         /* main title */
+    CQP_szMAINTITLE = 2105,                         /* main title, one line; for more of them CQP_szaTOPTITLELINES */
     CQP_nSCROLLCODE = 2106,                         /* scroll action being notified */
     CQP_nSCROLLPOS = 2107,                          /* scroll position being notified */
     CQP_nEXPORTFORMAT = 2108,                       /* 0 WMF, 1 BMP, 2 JPG, 3 PNG, 4 text, 5 EMF, 6 SVG */
@@ -422,7 +425,7 @@ enum {
     CQP_bCUSTOMIZED = 2225,                         /* the user copies of the customizable settings are in force */
     CQP_nVIEWINGSTYLE = 2230,                       /* 0 colour, 1 monochrome, 2 monochrome with symbols */
     CQP_nCUSTOMVIEWINGSTYLE = 2235,                 /* 0 colour, 1 monochrome, 2 monochrome with symbols */
-    CQP_nDATASHADOWS = 2240,                        /* 0 off, 1 shadow, 2 3-D */
+    CQP_nDATASHADOWS = 2240,                        /* 0 off, 1 shadow, 2 3-D, of bars only in pictures 500 pixels wide or more, and in windows of render mode 0 */
     CQP_nCUSTOMDATASHADOWS = 2245,                  /* 0 off, 1 shadow, 2 3-D */
     CQP_dwMONODESKBACKCOLOR = 2250,                 /* desk background; 1 shows a bitmap or gradient */
     CQP_dwMONODESKFORECOLOR = 2255,                 /* desk foreground: titles and axis texts */
@@ -511,7 +514,7 @@ enum {
     CQP_bCURSORFOLLOWSMOUSE = 2622,                 /* the cursor goes where the mouse clicks or points; to data points with CQP_bDATAPOINTHOTSPOTS only */
     CQP_bANNOTATIONSINUSE = 2623,                   /* the popup menu may offer "Show Annotations" */
     CQP_naLEGENDSUBSETS = 2624,                     /* subsets or contour bands listed; empty all */
-    CQP_naLEGENDEXTRATYPE = 2625,                   /* extra entries: symbol or line type; + 1000 on the right scale. They show while CQP_bSHOWANNOTATIONS is 1 */
+    CQP_naLEGENDEXTRATYPE = 2625,                   /* extra entries: 0 a box, 1 to 36 a symbol and 38 to 44 a line of CQP_naGRAPHANNOTATIONTYPE; + 1000 on the right scale. They show while CQP_bSHOWANNOTATIONS is 1 */
     CQP_szaLEGENDEXTRATEXT = 2626,                  /* extra entries: text */
     CQP_dwaLEGENDEXTRACOLOR = 2627,                 /* extra entries: colour */
     CQP_nSUBSETSCROLLPOS = 2628,                    /* position of the subset scroll bar, from 1; the subset of a pie */
@@ -546,7 +549,7 @@ enum {
     CQP_naMENUCUSTOMLOCATION = 2669,                /* where each host item stands: group 0..3 */
     CQP_szaCUSTOMMENUTEXT = 2670,                   /* host-defined items; the separator character opens a submenu */
     CQP_nMENUQUICKSTYLE = 2671,                     /* quick styles in that submenu */
-    CQP_nQUICKSTYLE = 2672,                         /* quick style applied last */
+    CQP_nQUICKSTYLE = 2672,                         /* quick style applied last; setting it applies one of 1 to 12, of which 10 to 12 are dark */
     CQP_nMENUEXTENDYTICKS = 2673,                   /* "Extend Y Axis Tick Marks"; polar radius */
     CQP_nMENUEXTENDXTICKS = 2674,                   /* "Extend X Axis Tick Marks"; polar degrees */
     CQP_nCUSTOMMENUITEM = 2675,                     /* host item chosen last, from 0 */
@@ -663,7 +666,7 @@ enum {
     CQP_nWORKINGAXIS = 3006,                        /* axis that per-axis properties address: 0 again after each CQreinitialize */
     CQP_faMULTIAXESPROPORTIONS = 3007,              /* host's share of the plot height for each axis: 0.05 to 0.95 each, 1 together */
     CQP_naLEGENDANNOTATIONAXIS = 3008,              /* axis of each legend annotation; empty = all axes */
-    CQP_bLOGEXPONENTLABELS = 3009,                  /* logarithmic axes are labelled as powers of ten */
+    CQP_bLOGEXPONENTLABELS = 3009,                  /* logarithmic axes are labelled as powers of ten; 1 at first */
     CQP_nLIMITBANDS = 3010,                         /* 0 none, 1 upper, 2 lower, 3 both; in render mode 0 only, and not with stacked axes */
     CQP_nCOMPARISONMETHOD = 3011,                   /* plotting method of each axis's comparison subsets: lines, points, fits, steps and ribbons only (0, 2, 8, 9, 13 to 17, 21, 22) */
     CQP_nCUSTOMCOMPARISONMETHOD = 3012,             /* plotting method of each axis's comparison subsets */
@@ -680,14 +683,14 @@ enum {
     CQP_stGRAPHLOC = 3023,                          /* axis of the last hit in the plot */
     CQP_daAPPENDYDATA = 3024,                       /* values in double precision */
     CQP_szUPPERLIMIT = 3025,                        /* text above the upper limit line */
-    CQP_bSWAPYAXISSIDES = 3026,                     /* left Y axes are drawn right of the plot, right ones left */
+    CQP_bSWAPYAXISSIDES = 3026,                     /* left Y axes are drawn right of the plot, right ones left; the numbers of horizontal bars below them */
     CQP_nYAXISSTYLE = 3027,                         /* what is drawn: labels for 0 and 2, title for 0, 1, 4; 5 hidden, 6 labels in the plot */
     CQP_nRYAXISSTYLE = 3028,                        /* what is drawn: labels for 0 and 2, title for 0, 1, 4; 5 hidden, 6 labels in the plot */
     CQP_nXAXISSTYLE = 3029,                         /* what is drawn: labels for 0 and 2, title for 0, 1, 4; 5 hidden */
     CQP_szLOWERLIMIT = 3030,                        /* text below the lower limit line */
     CQP_nGRIDSTYLE = 3032,                          /* axis and grid lines: 0 thin, 1 thick, 2 dotted, 3 dashed, 4 one pixel */
-    CQP_bYAXISINVERT = 3033,                        /* values are shown negated; polar graph, X: angles run clockwise */
-    CQP_bRYAXISINVERT = 3034,                       /* values are shown negated; polar graph, X: angles run clockwise */
+    CQP_bYAXISINVERT = 3033,                        /* numbers are shown negated: an axis that runs downward takes negated data */
+    CQP_bRYAXISINVERT = 3034,                       /* numbers are shown negated: an axis that runs downward takes negated data */
     CQP_nYAXISEXPONENTPRESET = 3035,                /* power of ten that each ranging starts from; 0 = none */
     CQP_dwYAXISCOLOR = 3036,                        /* colour of axis, labels and title; 1 = desk foreground */
     CQP_dwRYAXISCOLOR = 3037,                       /* colour of axis, labels and title; 1 = desk foreground */
@@ -704,7 +707,7 @@ enum {
     CQP_rcPLOTAREA = 3049,                          /* plot rectangle in client pixels */
     CQP_nYAXISSCALECONTROL = 3050,                  /* manual ends: 0 none, 1 lower, 2 upper, 3 both */
     CQP_rcAXISPLOTAREA = 3051,                      /* part of one axis in it, client pixels */
-    CQP_szLEFTANNOTATIONSPACE = 3052,               /* text whose width stays free left of the plot */
+    CQP_szLEFTANNOTATIONSPACE = 3052,               /* text whose width stays free left of the plot, as CQP_nANNOTATIONSPACEMODE says: a long one lines up several charts */
     CQP_szTOPANNOTATIONSPACE = 3053,                /* text whose upright length stays free above the plot */
     CQP_szRIGHTANNOTATIONSPACE = 3054,              /* text whose width stays free right of the plot */
     CQP_dYAXISMANUALMIN = 3055,                     /* manual lower end */
@@ -861,7 +864,7 @@ enum {
     CQP_bDATAPOINTHOTSPOTS = 3210,                  /* data points; those of lines and symbols are as large as marks, see CQP_nSYMBOLSIZE; a drag from there does not zoom */
     CQP_nCURSORPAGESIZE = 3211,                     /* points moved by a page command */
     CQP_dGAPTHRESHOLD = 3212,                       /* X distance beyond which points are not joined */
-    CQP_daHORZLINEANNOTATION = 3213,                /* lines at Y values; on surfaces around the back walls; rings in a Smith chart, 0 to 1 of its radius */
+    CQP_daHORZLINEANNOTATION = 3213,                /* lines at Y values, for which the scale doesn't grow; on surfaces around the back walls; rings in a Smith chart, 0 to 1 of its radius */
     CQP_szaHORZLINEANNOTATIONTEXT = 3214,           /* text of each line at a Y value */
     CQP_bMARKDATAPOINTS = 3215,                     /* a mark at every data point of a line */
     CQP_naHORZLINEANNOTATIONTYPE = 3216,            /* line type of each line at a Y value */
@@ -904,7 +907,7 @@ enum {
     CQP_szRYAXISTITLE = 3255,                       /* axis title */
     CQP_nRYAXISEXPONENT = 3256,                     /* power of ten found for the range */
     CQP_bVERTICALTEXTUPWARD = 3257,                 /* vertical texts read upward */
-    CQP_dwaPOINTCOLORS = 3258,                      /* colour of each data point */
+    CQP_dwaPOINTCOLORS = 3258,                      /* colour of each data point, black where it has none, in render mode 2 invisible; see CQP_naPOINTCOLORSUBSETS */
     CQP_bALLOWPLOTTINGMETHOD = 3260,                /* the menu may have "&Plotting Method" */
     CQP_bAREAFROMZERO = 3261,                       /* areas, bars and sticks grow from zero, not from the band's edge */
     CQP_bYAXISMANUALGRID = 3262,                    /* steps are the host's: set both */
@@ -916,7 +919,7 @@ enum {
     CQP_dNULLDATAVALUE = 3268,                      /* value that marks missing data; 0 at first */
     CQP_nPOINTSIZE = 3269,                          /* size of data symbols: 0 small, 1 medium, 2 large, 3 tiny */
     CQP_naSUBSETPOINTTYPES = 3270,                  /* symbol of each subset: 0 plus, 1 cross; open and filled 2 circle, 4 square, 6 diamond, 8 and 10 triangles */
-    CQP_naSUBSETLINETYPES = 3271,                   /* line type of each subset: solid 0 (thin), 9, 5, 10, 6, 11 (thickest); 1 to 4 and 16 to 35 dashed, dotted ... */
+    CQP_naSUBSETLINETYPES = 3271,                   /* line type of each subset: solid 0 (thin), 9, 5, 10, 6, 11 (thickest); dashed 1 (thin), 16, 20, 24, 28, 32 (thickest), each followed by dotted and two mixed ones */
     CQP_bALLOWBESTFITCURVE = 3272,                  /* "Points + Best Fit Curve" is offered */
     CQP_nCURVEFITORDER = 3273,                      /* degree of best-fit curves, less 2 */
     CQP_bALLOWSPLINE = 3274,                        /* "Spline" is offered */
@@ -927,7 +930,7 @@ enum {
     CQP_bALLOWPOINT = 3280,                         /* "Point" is offered; 3-D: in data mode 4 */
     CQP_bALLOWBESTFITLINE = 3281,                   /* "Points + Best Fit Line" is offered */
     CQP_nZOOMMODE = 3282,                           /* 0 off, 1 X, 2 Y, 3 both; 4-6 with the middle button; the Z key ends a zoom */
-    CQP_bZOOMED = 3283,                             /* zoomed ranges are shown */
+    CQP_bZOOMED = 3283,                             /* zoomed ranges are shown; for X a Graph has CQP_nFIRSTPOINT and CQP_nPOINTSTOGRAPH */
     CQP_dZOOMMINY = 3284,                           /* lower end while zoomed; its power of ten on a logarithmic axis */
     CQP_dZOOMMAXY = 3285,                           /* upper end while zoomed; its power of ten on a logarithmic axis */
     CQP_bRYAXISSHOW = 3286,                         /* axis is in use even without a subset */
@@ -942,7 +945,7 @@ enum {
     CQP_daXAXISANNOTATION = 3297,                   /* value on the axis */
     CQP_szaXAXISANNOTATIONTEXT = 3298,              /* text of each annotation */
     CQP_daYAXISANNOTATION = 3299,                   /* value on the axis */
-    CQP_naAUTOSTATSUBSETS = 3300,                   /* codes of statistical subsets that reinitialization adds; averages and deviations take missing values for 0 */
+    CQP_naAUTOSTATSUBSETS = 3300,                   /* statistical subsets that reinitialization adds to a Graph: of all values 1 least, 2 largest, 3 average, of each point 51 sum, 52 least, 53 largest, 54 average; 91 sorts the values for a Pareto chart and adds running percentages; averages and deviations take missing values for 0 */
     CQP_nYAXISEXPONENTMODE = 3301,                  /* power of ten: 0 multiple of 3 as letter, 1 any, 2 multiple of 3 */
     CQP_nRYAXISEXPONENTMODE = 3302,                 /* power of ten: 0 multiple of 3 as letter, 1 any, 2 multiple of 3 */
     CQP_nXAXISEXPONENTMODE = 3303,                  /* power of ten: 0 multiple of 3 as letter, 1 any, 2 multiple of 3 */
@@ -952,7 +955,7 @@ enum {
     CQP_nRYAXISMARGINPERCENT = 3307,                /* margin added to an automatic range, percent of its extent */
     CQP_nXAXISMARGINPERCENT = 3308,                 /* margin added to an automatic range, percent of its extent */
     CQP_nTXAXISMARGINPERCENT = 3309,                /* margin added to an automatic range, percent of its extent */
-    CQP_bSTARTATLASTPAGE = 3310,                    /* with the first point at 1 the last page shows */
+    CQP_bSTARTATLASTPAGE = 3310,                    /* with the first point at 1 a chart in a window shows the last page */
     CQP_bYAXISMARGINCROSSESZERO = 3311,             /* margin may carry an end across zero */
     CQP_bRYAXISMARGINCROSSESZERO = 3312,            /* margin may carry an end across zero */
     CQP_bXAXISMARGINCROSSESZERO = 3313,             /* margin may carry an end across zero */
@@ -990,7 +993,7 @@ enum {
     CQP_nCUSTOMTABLEWHAT = 3370,                    /* data table lists 0 the graphed subsets, 1 all */
     CQP_bTABLECELLHOTSPOTS = 3400,                  /* value labels of the data table */
     CQP_bALLOWHISTOGRAM = 3401,                     /* "Histogram" is offered */
-    CQP_naXLABELSTEPCHOICES = 3403,                 /* allowed steps in points between X labels */
+    CQP_naXLABELSTEPCHOICES = 3403,                 /* allowed steps in points between X labels, from CQP_nXLABELMINPOINTS points on: 3 labels the points 3, 6, 9 */
     CQP_nXLABELSTEPS = 3404,                        /* wanted number of X label steps, less one */
     CQP_nXLABELMINPOINTS = 3405,                    /* fewest points for which X labels are thinned out */
     CQP_dSTACKEDMANUALMAX = 3406,                   /* upper end of a stacked range while that end is manual */
@@ -1002,7 +1005,7 @@ enum {
     CQP_bALLOWBESTFITCURVEII = 3414,                /* "Points + Best Fit Curve II" is offered */
     CQP_bAPPENDATEND = 3415,                        /* appended points go to the end of a subset, else to its start */
     CQP_bALLOWHORZBAR = 3416,                       /* "Horizontal Bar" is offered */
-    CQP_nXLABELOFFSET = 3417,                       /* points added to the position of the first labelled point */
+    CQP_nXLABELOFFSET = 3417,                       /* points added to the position of the first labelled point: 1 at steps of 3 labels the points 1, 4, 7 */
     CQP_dSTACKEDMANUALMIN = 3418,                   /* lower end of a stacked range while that end is manual */
     CQP_bALLOWHORZBARSTACKED = 3419,                /* "Horz Bar Stacked" and its percent form are offered */
     CQP_bNOCONSTANTSUBSETCHECK = 3420,              /* comparison subsets of equal values are in the data table, and a histogram counts them; with 0 neither */
@@ -1026,7 +1029,7 @@ enum {
     CQP_nXAXISSCALECONTROL = 3615,                  /* manual ends: 0 none, 1 lower, 2 upper, 3 both */
     CQP_dXAXISMANUALMIN = 3620,                     /* manual lower end */
     CQP_dXAXISMANUALMAX = 3625,                     /* manual upper end */
-    CQP_bINCLUDEDATALABELS = 3630,                  /* points of lines, areas and symbols carry labels, bars do not; scientific and polar graphs */
+    CQP_bINCLUDEDATALABELS = 3630,                  /* points of lines, areas and symbols carry labels, bars do not; scientific and polar graphs. Others, and bars, take annotations of type 0 */
     CQP_bCUSTOMINCLUDEDATALABELS = 3635,            /* data points carry labels */
     CQP_bALLOWBUBBLE = 3640,                        /* "Bubble" is offered; ranging then finds Z */
     CQP_nBUBBLESIZE = 3641,                         /* largest bubble: 0 small, 1 medium, 2 large */
@@ -1057,8 +1060,8 @@ enum {
     CQP_dTXAXISMANUALMAJOR = 3671,                  /* host's step of labelled ticks, in units */
     CQP_bTXAXISSHOW = 3672,                         /* axis is in use even without a subset */
     CQP_bSWAPXAXISSIDES = 3673,                     /* bottom X axis is drawn above the plot, top X axis below */
-    CQP_bPOLARCLOCKWISE = 3674,                     /* values are shown negated; polar graph, X: angles run clockwise */
-    CQP_bTXAXISINVERT = 3675,                       /* values are shown negated; polar graph, X: angles run clockwise */
+    CQP_bPOLARCLOCKWISE = 3674,                     /* X axis: numbers are shown negated; polar graph: angles run clockwise */
+    CQP_bTXAXISINVERT = 3675,                       /* numbers are shown negated */
     CQP_nTXAXISSTYLE = 3676,                        /* what is drawn: labels for 0 and 2, title for 0, 1, 4; 5 hidden */
     CQP_dwTXAXISCOLOR = 3677,                       /* colour of axis, labels and title; 1 = desk foreground */
     CQP_szXAXISLABELMASK = 3678,                    /* "$|,00|m": text before and after the number; a comma groups thousands, each 0 is a decimal at least */
@@ -1143,7 +1146,7 @@ enum {
     CQP_szaZAXISANNOTATIONTEXT = 4037,              /* lines across the floor at Z values */
     CQP_naZAXISANNOTATIONTYPE = 4038,               /* lines across the floor at Z values */
     CQP_dwaZAXISANNOTATIONCOLOR = 4039,             /* lines across the floor at Z values */
-    CQP_daGRAPHANNOTATIONZ = 4040,                  /* Z positions of the graph annotations */
+    CQP_daGRAPHANNOTATIONZ = 4040,                  /* Z positions of the graph annotations, which show on surfaces while CQP_bSHOWANNOTATIONS is 1 */
     CQP_bANNOTATIONSONSURFACES = 4041,              /* graph annotations appear with every plotting method, not only wire frame */
     CQP_bALLOWWIREFRAME = 4042,                     /* "Wire Frame" is offered */
     CQP_bALLOWSURFACE = 4043,                       /* "Surface" is offered */
@@ -1221,6 +1224,7 @@ CQAPI int CQCALL CQbitmapandgradients(int hChart, HDC hDC, const RECT* pRect, vo
 CQAPI int CQCALL CQdrawcursor(int hChart, HDC hDC, int nAction);
 CQAPI int CQCALL CQdrawtable(int hChart, int nTable, HDC hDC);
 CQAPI int CQCALL CQgethotspot(int hChart, int x, int y);
+/* Lists: 0 legend, 1 point labels, 2 data and annotations, 3 titles and axis labels, 4 axes. nIndex -1: their length. */
 CQAPI int CQCALL CQgethotspotdata(int hChart, int nList, int nIndex, CQHOTSPOT* pHotSpot);
 /* The values at a pixel, the other way round with bToPixel. pnAxis: the stacked axis there. */
 CQAPI int CQCALL CQconvpixeltograph(int hChart, int* pnAxis, int* px, int* py, double* pdX, double* pdY,
@@ -1293,7 +1297,7 @@ CQAPI int CQCALL CQload(int hChart, HGLOBAL* phBlock);
 CQAPI int CQCALL CQstore(int hChart, HGLOBAL* phBlock, DWORD* pnSize);
 CQAPI int CQCALL CQloadpartial(int hChart, HGLOBAL* phBlock);
 CQAPI int CQCALL CQstorepartial(int hChart, HGLOBAL* phBlock, DWORD* pnSize);
-CQAPI int CQCALL CQreset(int hChart);
+CQAPI int CQCALL CQreset(int hChart); /* as a new chart, with the sample data */
 /* CQloadfromfile and CQcreatefromfile read what CQsavetofile writes; the latter needs a parent window. CQserializetofile
  * writes the property stream of a control, for containers. */
 CQAPI int CQCALL CQsavetofileA(int hChart, const char* pszFile);
