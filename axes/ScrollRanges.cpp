@@ -120,7 +120,7 @@ private:
         return pos;
     }
 
-    // Every page shows the listed subsets; the others scroll, comparison subsets apart.
+    // Every page shows the listed subsets; the others scroll, comparison subsets apart unless there are no others.
     void ListSubsetPages()
     {
         const NCUIntArray& fixed = m_chart.m_aRandomSubsetsToGraph.inForce;
@@ -128,7 +128,7 @@ private:
         for (const unsigned subset : fixed) isFixed[subset] = true;
         const std::vector<int>& comparison = m_chart.m_aAltMethodSubsets[0];
         const auto others = std::count_if(comparison.begin(), comparison.end(), [&](int subset) { return !isFixed[std::size_t(subset)]; });
-        const int scrolling = std::max(m_chart.m_nSubsets - fixed.GetSize() - int(others), 0);
+        const int scrolling = int(comparison.size()) == m_chart.m_nSubsets ? int(others) : std::max(m_chart.m_nSubsets - fixed.GetSize() - int(others), 0);
         int& page = m_chart.m_Look.inForce.nScrollingSubsets;
         page = std::min(page, scrolling);
         m_scroll.nFixedSubsets = fixed.GetSize();

@@ -146,6 +146,19 @@ TEST(Scrolling, ListedSubsetsStayOnEveryPage)
     EXPECT_EQ(chart.m_Scroll.aSubsetStarts, (List{2, 3, 4, 5, 6, 7}));
 }
 
+TEST(Scrolling, SubsetsOnTheRightScrollWhereThereAreNoOthers)
+{
+    SubsetsOfOnePoint chart(4);
+    chart.m_Look.host.nScrollingSubsets = 1;
+    chart.m_anRYSubsetCount[0] = 4;
+    ASSERT_TRUE(chart.Reinitialize());
+    EXPECT_EQ(chart.m_Scroll.nSubsetPositions, 4);
+    EXPECT_EQ(Listed(*chart.m_pSubsetsShown), (List{0}));
+    chart.m_aRandomSubsetsToGraph.host = {3};
+    ASSERT_TRUE(chart.Reinitialize());
+    EXPECT_EQ(chart.m_Scroll.nSubsetPositions, 3) << "one stays on every page";
+}
+
 TEST(StatSubsets, BecomeOrdinarySubsets)
 {
     Sample<Graph> chart({2, 4, 4, 8, 0, 6}, 3); // 0 is missing
