@@ -106,7 +106,7 @@ private:
             const Pair rim = m_curves.Map().ToPicture({angle, scale.dMax});
             const double cosine = (rim.x - (m_square.left + m_square.right) / 2) * 2 / (m_square.right - m_square.left);
             const double sine = ((m_square.top + m_square.bottom) / 2 - rim.y) * 2 / (m_square.bottom - m_square.top);
-            const bool diagonal = angle == 45 || angle == 135 || angle == 225 || angle == 315;
+            const bool diagonal = std::fabs(std::remainder(angle, 90)) == 45;
             const auto across = [&](double part) {
                 const double width = part * (diagonal ? double(1.307f) : 1.0);
                 return POINT{ToInt(width * m_widest.w * sine), ToInt(width * m_widest.h * cosine)};

@@ -108,6 +108,18 @@ TEST(Polar, WedgesAnswerTheMouse)
     EXPECT_EQ(hit(10.5), -1);
 }
 
+TEST(Polar, WedgesLookTheSameAWholeTurnAway)
+{
+    RECT areas[2];
+    for (const int turn : {0, 1}) {
+        TestPolar chart({315 - 360.0f * turn}, {4}, 1, 2);
+        chart.m_HotSpots.bDataPoints = 1;
+        ASSERT_TRUE(chart.Draw());
+        areas[turn] = chart.m_HotSpots.aData.GetAt(0).rcArea;
+    }
+    EXPECT_TRUE(EqualRect(&areas[0], &areas[1]));
+}
+
 TEST(Polar, NumbersOfRingsCountFromZero)
 {
     for (const int relative : {0, 1}) {
