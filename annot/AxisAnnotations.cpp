@@ -141,7 +141,7 @@ private:
 void DrawAxisAnnotations(BaseGrph& chart, bool bXAxis)
 {
     const HDC hDC = chart.PlotDC();
-    if (!hDC || (!bXAxis && !chart.m_bLeftScalesInUse)) return;
+    if (!hDC || (!bXAxis && !chart.m_aYScale[AxisPos{0}].bInUse)) return;
     const CGdiCacheUse cache(chart);
     AxisAnnotationDrawer(chart, hDC, bXAxis).Draw();
 }

@@ -81,7 +81,8 @@ bool AutoScaler::ScaleAxis(int nAxis)
 
     for (Working* scale : m_aScales) StoreRange(*scale);
     if (m_bLast) {
-        if (m_chart.IsType(CQO_SGRAPH)) FindHalfXStep();
+        if (m_chart.IsType(CQO_SGRAPH))
+            for (const bool top : {false, true}) FindHalfXStep(top);
         MakeRoomForLimits();
     }
     AddMargins();
@@ -184,18 +185,24 @@ void AutoScaler::GatherSubset(int nSubset)
     }
 }
 
-// Half the way from the first point to the next one at another place, on either side of it.
-void AutoScaler::FindHalfXStep()
+// Half the way from the first point to the next one at another place, on either side of it. Each scale has that of its first subset.
+void AutoScaler::FindHalfXStep(bool bTop)
 {
+    double& half = m_chart.m_adHalfXStep[bTop];
+    half = 1;
+    int subset = 0;
+    while (subset < m_chart.m_nSubsets && FindScaleSides(m_chart, 0, subset).bTopX != bTop) ++subset;
+    if (subset == m_chart.m_nSubsets) return;
+    const bool log = (bTop ? m_chart.m_TXFound : m_chart.m_XFound).bLog;
     std::optional<double> first;
-    double half = 0;
-    for (int n = 0; n < m_chart.m_nPoints && half == 0; ++n) {
-        const double x = m_chart.m_XData.GetAt(m_chart.DataCell(0, n)), place = m_chart.m_XFound.bLog ? std::log10(x) : m_time.At(x);
+    for (int n = 0; n < m_chart.m_nPoints; ++n) {
+        const double x = m_chart.m_XData.GetAt(m_chart.DataCell(subset, n)), place = log ? std::log10(x) : bTop ? x : m_time.At(x);
         if (m_chart.m_XData.IsMissing(x) || !std::isfinite(place)) continue;
         if (!first) first = place;
+        if (place == *first) continue;
         half = std::abs(place - *first) / 2;
+        return;
     }
-    m_chart.m_dHalfXStep = half > 0 ? half : 1;
 }
 
 bool AutoScaler::SettleRange(Working& scale)

@@ -40,7 +40,7 @@ private:
     // Values
     void GatherValues();
     void GatherSubset(int nSubset);
-    void FindHalfXStep();
+    void FindHalfXStep(bool bTop);
 
     // From the range of the values to the range of the axis, in data units
     bool SettleRange(Working& scale);

@@ -29,6 +29,12 @@ double ToValue(double place, const AxisScale& scale)
     return scale.bLog ? std::pow(10.0, place) : place;
 }
 
+// Where all subsets have the top X scale, notes and lines have it too.
+bool IsOnTop(const BaseGrph& chart, ScaleSides sides)
+{
+    return sides.bTopX || (chart.IsType(CQO_SGRAPH) && chart.m_TXScale.bInUse && !chart.m_XScale.bInUse);
+}
+
 } // namespace
 
 int AxisOfSubset(const BaseGrph& chart, int nSubset)
@@ -55,8 +61,8 @@ bool IsXNegated(const BaseGrph& chart, bool bTop)
 }
 
 AxisMap::AxisMap(const BaseGrph& chart, AxisPos pos, ScaleSides sides, bool bRotated)
-    : m_chart(chart), m_X(sides.bTopX || (chart.IsType(CQO_PGRAPH) && sides.bRightY) ? chart.m_TXScale : chart.m_XScale),
-      m_Y(sides.bRightY ? chart.m_aRYScale[pos] : chart.m_aYScale[pos]), m_time(sides.bTopX ? OpenTime() : OpenTime(chart)),
+    : m_chart(chart), m_X(IsOnTop(chart, sides) || (chart.IsType(CQO_PGRAPH) && sides.bRightY) ? chart.m_TXScale : chart.m_XScale),
+      m_Y(sides.bRightY ? chart.m_aRYScale[pos] : chart.m_aYScale[pos]), m_time(IsOnTop(chart, sides) ? OpenTime() : OpenTime(chart)),
       m_kind(!bRotated ? Kind::Plain : MethodOfAxis(chart, 0).IsBackToBack() ? Kind::BackToBack : Kind::Rotated),
       m_rcPlot{chart.m_rcPlot.left, chart.m_aYScale[pos].rcBand.top, chart.m_rcPlot.right, chart.m_aYScale[pos].rcBand.bottom}
 {

@@ -383,7 +383,7 @@ public:
     int              m_nCurrentAxis = 0;         // first axis with stacked subsets
 
     // bars and histograms
-    double m_dHalfXStep = 0.0;          // half the distance of the first two X values on the axis
+    double m_adHalfXStep[2] = {};       // half the distance of the first two X values on the bottom and the top scale
     int    m_bHistogramMode = 0;        // Y values run along the X axis, counts along Y
     int    m_nHistogramBins = 0;        // bins of the histogram
     double m_dHistogramBinWidth = 0.0;  // width of a bin in Y units

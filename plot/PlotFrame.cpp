@@ -162,8 +162,9 @@ HalfSize PlotFrame::SquareSize(int nSize) const
 double PlotFrame::GroupWidth() const
 {
     double& factor = m_chart.m_dBarWidthFactor;
-    const double scale = m_chart.m_XScale.dScale;
-    if (!IsGraph()) return scale * (factor == 0 ? m_chart.m_dHalfXStep : factor);
+    const bool top = !m_chart.m_XScale.bInUse;
+    const double scale = (top ? m_chart.m_TXScale : m_chart.m_XScale).dScale;
+    if (!IsGraph()) return scale * (factor == 0 ? m_chart.m_adHalfXStep[top] : factor);
     return factor == 0 ? scale / 1.375 : scale * (factor = std::clamp(factor, 0.25, 1.5));
 }
 

@@ -101,6 +101,25 @@ TEST(DataTable, NamesThePowerOfTenOfItsAxis)
     }
 }
 
+TEST(StackedAxes, NotesStandAtALeftScaleOnly)
+{
+    const RECT place{0, 0, 600, 400};
+    const int chart = CQcreate(CQO_GRAPH, 0, &place, nullptr, 1);
+    SetData(chart, {L"a", L"b"}, {40, 50, 60, 3, 4, 5});
+    SetList(chart, CQP_naSUBSETSPERAXIS, std::vector{1, 1});
+    Set(chart, CQP_bSHOWYAXISANNOTATIONS, 1);
+    Set(chart, CQP_bYAXISANNOTATIONHOTSPOTS, 1);
+    SetList(chart, CQP_daYAXISANNOTATION, std::vector{50.0});
+    SetTexts(chart, CQP_szaYAXISANNOTATIONTEXT, {L"note"});
+    for (const int right : {0, 1}) { // the first axis
+        SetList(chart, CQP_naSUBSETPLOTTINGMETHODS, std::vector{1000 * right, 0});
+        CQreinitialize(chart);
+        CQresetimage(chart, 600, 400);
+        EXPECT_EQ(CQgethotspotdata(chart, 2, -1, nullptr), !right);
+    }
+    CQdestroy(chart);
+}
+
 TEST(HorizontalBars, FrameShowsBelow)
 {
     for (const SIZE size : {SIZE{300, 200}, SIZE{1600, 1200}}) {

@@ -154,6 +154,57 @@ TEST(ScientificGraph, BarsStandApart)
     }
 }
 
+TEST(ScientificGraph, BarsAreAsWideOnTheTopScaleAlone)
+{
+    for (const int logMode : {1, 2}) {
+        LONG widths[2];
+        for (const int top : {0, 1}) {
+            Chart chart(1, {1, 2, 4, 8, 16}, {5, 5, 5, 5, 5});
+            chart.m_aSubsetPlottingMethods = {unsigned(CQPM_BAR + 3000 * top)};
+            chart.m_XAxis.nLogMode = top ? 1 : logMode;
+            chart.m_TXAxis.nLogMode = logMode;
+            chart.Draw();
+            ASSERT_FALSE(chart.m_HotSpots.aData.IsEmpty());
+            const RECT bar = chart.m_HotSpots.aData.GetAt(1).rcArea;
+            widths[top] = bar.right - bar.left;
+        }
+        EXPECT_GT(widths[0], 3);
+        EXPECT_NEAR(widths[1], widths[0], 1) << logMode;
+    }
+}
+
+TEST(ScientificGraph, BarsOfBothXScalesAreAsWideInAnyOrder)
+{
+    for (const bool alone : {false, true}) {
+        LONG widths[2];
+        for (const int top : {0, 1}) {
+            Chart chart(2, top ? std::vector<double>{1, 2, 3, 100, 200, 300} : std::vector<double>{100, 200, 300, 1, 2, 3}, {5, 5, 5, 5, 5, 5});
+            chart.m_aSubsetPlottingMethods = {CQPM_BAR, CQPM_BAR};
+            chart.m_aSubsetPlottingMethods.SetAt(top, CQPM_BAR + 3000);
+            if (alone) chart.m_aRandomSubsetsToGraph.host = {1}; // of the bottom scale, then of the top one
+            chart.Draw();
+            ASSERT_FALSE(chart.m_HotSpots.aData.IsEmpty());
+            const RECT bar = chart.m_HotSpots.aData.GetAt(1).rcArea;
+            widths[top] = bar.right - bar.left;
+        }
+        EXPECT_NEAR(widths[0], widths[1], 1) << alone;
+    }
+}
+
+TEST(ScientificGraph, LinesStandAtTheirValuesOnTheTopScaleAlone)
+{
+    Chart chart(1, {10, 20, 40}, {5, 6, 7});
+    chart.m_aSubsetPlottingMethods = {CQPM_POINT + 3000};
+    chart.m_VertLines.bShow = chart.m_VertLines.bHotSpots = 1;
+    chart.m_VertLines.aValue = {20};
+    chart.Draw();
+    LONG middles[2] = {};
+    for (const HotSpot& spot : chart.m_HotSpots.aData)
+        if (spot.nType != CQHS_DATAPOINT || spot.nData2 == 1) middles[spot.nType == CQHS_DATAPOINT] = (spot.rcArea.left + spot.rcArea.right) / 2;
+    EXPECT_GT(middles[1], chart.m_rcPlot.left);
+    EXPECT_NEAR(middles[0], middles[1], 1);
+}
+
 // One of them is many plots wide there.
 TEST(ScientificGraph, BarsKeepTheirPlacesHoweverNearTheUserLooks)
 {
