@@ -265,7 +265,7 @@ enum {
     CQPM_CONTOURCOLORS = 24     /* likewise CQP_bALLOWCONTOURCOLORS */
     /* In CQP_naSUBSETPLOTTINGMETHODS, the same for each subset of an item: 25 to 29 high/low items in the styles 1 to 5 of
      * CQP_nHIGHLOWSTYLE; 33 the area between two subsets. In CQP_nPLOTTINGMETHOD of a Graph: 30 stacked lines, 31 in
-     * percent; 32 bars of two subsets back to back. */
+     * percent; 32 bars of two subsets back to back, which want a lower end of 0. */
 };
 
 /* Annotations of the plot are lists: the first place of each belongs to the first annotation. They show while
@@ -648,7 +648,7 @@ enum {
     CQP_nLEGENDARRANGEMENT = 2975,                  /* 0 columns, 1 compact rows, best for long names, 2 and 4 inside the axes, 3 outside, 5 rows */
     CQP_nRESERVED2976 = 2976,                       /* kept for the host */
     CQP_nWORKINGTABLE = 2977,                       /* table annotation that per-table properties address */
-    CQP_bMODALDIALOGS = 2978,                       /* dialogs run modal */
+    CQP_bMODALDIALOGS = 2978,                       /* dialogs run modal; else the functions that launch them return at once */
     CQP_bDIALOGSTOPMOST = 2979,                     /* modeless dialogs are created topmost */
     CQP_bCLOSEDIALOGONDEACTIVATE = 2980,            /* a modeless dialog closes when another window becomes active */
     CQP_nCUSTOMIZERESULT = 2981,                    /* button that closed or applied the customization sheet */
@@ -1226,7 +1226,8 @@ CQAPI int CQCALL CQdrawtable(int hChart, int nTable, HDC hDC);
 CQAPI int CQCALL CQgethotspot(int hChart, int x, int y);
 /* Lists: 0 legend, 1 point labels, 2 data and annotations, 3 titles and axis labels, 4 axes. nIndex -1: their length. */
 CQAPI int CQCALL CQgethotspotdata(int hChart, int nList, int nIndex, CQHOTSPOT* pHotSpot);
-/* The values at a pixel, the other way round with bToPixel. pnAxis: the stacked axis there. */
+/* The values at a pixel, the other way round with bToPixel. pnAxis: the stacked axis there. Both ways write into px, py,
+ * pdX and pdY: hand over copies. */
 CQAPI int CQCALL CQconvpixeltograph(int hChart, int* pnAxis, int* px, int* py, double* pdX, double* pdY,
     BOOL bRight, BOOL bTop, BOOL bToPixel);
 CQAPI int CQCALL CQreconstruct3dpolygons(int hChart);
