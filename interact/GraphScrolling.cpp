@@ -10,8 +10,12 @@ namespace {
 // Draws what a new position shows, on the layout of the last picture where that still fits.
 class ScrolledPicture {
 public:
-    ScrolledPicture(BaseGrph& chart, int nBar) : m_chart(chart), m_bSubsets(nBar == SB_VERT) { chart.m_Scroll.bBusy = 1; }
-    ~ScrolledPicture() { m_chart.m_Scroll.bBusy = 0; }
+    ScrolledPicture(BaseGrph& chart, int nBar) : m_chart(chart), m_bSubsets(nBar == SB_VERT)
+    {
+        chart.m_Scroll.bBusy = 1;
+        chart.m_Picture.bScrollRender = !m_bSubsets || MovesZoom(chart, nBar); // the plot of other subsets may be narrower
+    }
+    ~ScrolledPicture() { m_chart.m_Scroll.bBusy = m_chart.m_Picture.bScrollRender = 0; }
 
     void Draw()
     {
@@ -33,7 +37,7 @@ private:
     bool KeepsLayout() const
     {
         if (m_chart.m_bHistogramMode || m_chart.m_bAxisSizedTable || MovesZoom(m_chart, m_bSubsets ? SB_VERT : SB_HORZ)) return false;
-        return m_bSubsets ? !m_chart.m_bRotated && !m_chart.m_bBitmapGradientMode && HasOneScale() : m_chart.m_Scroll.bQuickPoints != 0;
+        return m_bSubsets ? !m_chart.m_bRotated && !m_chart.m_bBitmapGradientMode && HasOneScale() && HasOneLegend() : m_chart.m_Scroll.bQuickPoints != 0;
     }
 
     // Else the next page may need an axis that this one hasn't.
@@ -42,6 +46,13 @@ private:
         for (int subset = 1; subset < m_chart.m_nSubsets; ++subset)
             if (FindScaleSides(m_chart, 0, subset) != FindScaleSides(m_chart, 0, 0)) return false;
         return true;
+    }
+
+    // Only a grid above or below the plot has room for all names, and that where the host doesn't choose them.
+    bool HasOneLegend() const
+    {
+        const LegendLayout& legend = m_chart.m_Legend;
+        return !legend.bShow || (legend.Arrangement() == kLegendGrid && !legend.IsBeside() && legend.aSubsets.IsEmpty());
     }
 
     BaseGrph& m_chart;

@@ -106,7 +106,7 @@ void BeginRender(RBaseEnt& chart, int& nMode, int& nWidth, int& nHeight)
                       !picture.aLayers[kFrameLayer].aRecords.empty();
     if (nMode < 1 || nMode > 2 || !same) nMode = 0;
     picture.bAllDrawn = nMode == 0;
-    picture.bScrollRender = same && chart.m_Scroll.bBusy;
+    picture.bScrollRender = same && picture.bScrollRender;
     if (!picture.bExportPass)
         picture.szOwn = {};
     else if (!picture.szOwn.cx)

@@ -149,6 +149,27 @@ TEST(Scrolling, APageOfSubsetsHasTheirAxis)
     EXPECT_EQ(scale, chart.m_aRYScale[AxisPos{0}].dScale);
 }
 
+// In rows that need another line, beside the plot, and for the names of points below one that gets narrower.
+TEST(Scrolling, APageOfSubsetsHasRoomForItsNames)
+{
+    for (const LegendSide side : {kLegendTop, kLegendRight})
+        for (const LegendArrangement arrangement : {kCompactLegend, kLegendInBand, kLegendBesideBand}) {
+            HostedChart host;
+            Graph& chart = host.Chart();
+            host.SetData(4, 5);
+            for (const wchar_t* name : {L"Oslo", L"Rome", L"Southern region with all its islands and harbours", L"Northern region with all its islands and harbours"}) chart.m_aSubsetLabels.Add(name);
+            for (int n = 0; n < 5; ++n) chart.m_aPointLabels.Add(L"September");
+            chart.m_Legend.nStyle = side;
+            chart.m_Legend.nArrangement = arrangement;
+            chart.m_Look.host.nScrollingSubsets = 2;
+            host.Draw();
+            host.Send(WM_VSCROLL, SB_PAGEDOWN);
+            const RECT plot = chart.m_rcPlot;
+            host.Draw();
+            EXPECT_TRUE(EqualRect(&plot, &chart.m_rcPlot)) << side << ' ' << arrangement;
+        }
+}
+
 TEST(Scrolling, RepaintsTheNamesBesideTheTable)
 {
     HostedChart host;
