@@ -47,6 +47,12 @@ public:
             DrawBox(m_rc, MakeBorderPen());
     }
 
+    // For a box in a layer that stays as it is.
+    void KeepShadow()
+    {
+        if (m_bOverPicture) DrawShadow();
+    }
+
 private:
     bool IsAnnotation() const { return m_options.nTable >= 0; }
     bool IsTableArea() const { return m_box == AreaBox::Table || m_box == AreaBox::TableFrame; }
@@ -226,6 +232,7 @@ private:
 void DrawAreaBox(RBaseEnt& chart, HDC hDC, AreaBox box, RECT rcBox, const AreaBoxOptions& options)
 {
     if (hDC) AreaBoxPainter(chart, hDC, box, rcBox, options, false).Draw();
+    else if (options.nTable >= 0) AreaBoxPainter(chart, hDC, box, rcBox, options, false).KeepShadow();
 }
 
 void DrawAreaBoxOnDC(RBaseEnt& chart, HDC hDC, AreaBox box, RECT rcBox, const AreaBoxOptions& options)

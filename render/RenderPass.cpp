@@ -193,12 +193,10 @@ static void DrawLayers(RBaseEnt& chart, const RenderPass& pass)
     else if (RunLayout(chart, pass) == LayoutResult::Stop)
         return PaintDeskAroundRect(chart, {}); // an empty picture, but no old pixels
     chart.DrawPlot(pass);
-    if (pass.IsFull()) {
-        DrawTitles(chart);
-        DrawTableAnnotations(chart, TablesToDraw::Outer);
-    }
+    if (pass.IsFull()) DrawTitles(chart);
+    DrawTableAnnotations(chart, TablesToDraw::Outer);
     chart.DrawFrame(pass);
-    if (pass.IsFull()) DrawTableAnnotations(chart, TablesToDraw::Movable);
+    DrawTableAnnotations(chart, TablesToDraw::Movable);
 }
 
 // A host's answer to a label request runs inside the pass, and may ask for another one: that is left

@@ -104,12 +104,23 @@ void AddHandles(RBaseEnt& chart, int nTable)
     add(right - half, right + half, -3);
 }
 
+// Each pass finds hot spots and shadows under the picture anew, also of a table whose layer stays as it is.
+void KeepTable(RBaseEnt& chart, int nTable, bool bRowTitles)
+{
+    const TableAnnotation& table = chart.m_aTables[std::size_t(nTable)];
+    if (!bRowTitles) DrawAreaBox(chart, nullptr, AreaBox::Table, NearPicture(chart, table.rcBox), {.nTable = nTable});
+    if (!bRowTitles && table.nLocation == kMovableTable) AddHandles(chart, nTable);
+    for (const TableCell& cell : FindTableCells(chart, nTable, bRowTitles))
+        if (!IsRectEmpty(&cell.rcHit)) chart.m_HotSpots.aData.Add({cell.rcHit, CQHS_TABLEANNOTATION + nTable, cell.nRow, cell.nColumn});
+}
+
 void DrawTable(RBaseEnt& chart, int nTable, bool bRowTitles)
 {
     const TableAnnotation& table = chart.m_aTables[std::size_t(nTable)];
     const int code = table.nLocation;
     const HDC hDC = code == kMovableTable ? chart.OverlayDC() : code < kTableInPlot || table.IsBesideBand() ? chart.FrameDC() : chart.PlotDC();
-    if (!hDC || IsRectEmpty(&table.rcBox)) return;
+    if (IsRectEmpty(&table.rcBox)) return;
+    if (!hDC) return KeepTable(chart, nTable, bRowTitles);
     const CGdiCacheUse cache(chart);
     if (!bRowTitles) TableFrame(chart, nTable, hDC).Draw();
     if (!bRowTitles && code == kMovableTable) AddHandles(chart, nTable);

@@ -1,3 +1,4 @@
+#include "interact/PlotRepaint.h"
 #include "tests/interact/HostedChart.h"
 
 #include <gtest/gtest.h>
@@ -130,4 +131,26 @@ TEST(Repaint, ShowsPointsDrawnOnTheirOwn)
             UpdateWindow(host.Window());
             EXPECT_TRUE(Pixels(host.Window()) != before);
         }
+}
+
+// One around the plot, one that the user may drag: both on layers that such a picture has from the last one.
+TEST(Repaint, TablesStayWhenDataAreAppended)
+{
+    HostedChart host;
+    Graph& chart = host.Chart();
+    host.SetData(2, 5);
+    for (const unsigned property : {CQP_bBITMAPGRADIENTMODE, CQP_nDESKGRADIENTSTYLE, CQP_dwDESKBACKCOLOR}) CQnset(host.Handle(), property, 1);
+    chart.m_bShowTableAnnotations = 1;
+    for (const int location : {0, int(kMovableTable)}) {
+        TableAnnotation& table = chart.m_aTables[std::size_t(location != 0)];
+        table.bShow = table.nRows = table.nColumns = table.nMovable = 1;
+        table.nLocation = location;
+        table.aCellText.Add(L"Draft");
+        table.aCellHotSpot = {1};
+    }
+    host.Draw();
+    const auto found = [&] { return std::tuple{chart.m_HotSpots.aData.GetSize(), chart.m_aPlacements.size(), GetMetaFileBitsEx(chart.m_Picture.hPicture, 0, nullptr)}; };
+    const auto before = found();
+    ShowAppended(chart);
+    EXPECT_EQ(found(), before);
 }
