@@ -111,7 +111,7 @@ private:
         int y;
         if (m_bAboveTable) {
             const int top = m_graph.m_rcTable.top;
-            y = m_nEscapement == 900 ? top - room.nGap / 4 : top - 1 - Scale(m_nHeight, 0.2f) - room.nLabels;
+            y = m_nEscapement == 900 ? top - room.nGap / 4 : std::max(top - 1 - Scale(m_nHeight, 0.2f) - room.nLabels, -m_nHeight / 6); // whole where no title stands above
         } else {
             y = m_graph.m_rcPlot.bottom + room.nGap / 2 + ToInt(m_graph.m_TextSizes.nTextHeight * m_graph.m_dExtraXAxisGap2);
             if (m_nEscapement == 900) y += room.nTitle / 6 + (EndsAtPlot() ? 0 : UprightLength(text)); // reads upward from there

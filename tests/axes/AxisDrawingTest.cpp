@@ -93,6 +93,17 @@ TEST(YAxis, WritesItsUppermostLabelWholeWithoutTitles)
     for (const HotSpot& spot : chart.m_HotSpots.aLabels) EXPECT_GE(spot.rcArea.top, -chart.m_TextSizes.nTextHeight / 6) << "that much of a line is free";
 }
 
+TEST(PointLabels, AreWholeAboveATableWithoutTitles)
+{
+    Drawn chart;
+    chart.m_strMainTitle = chart.m_strSubTitle = L"";
+    chart.m_nGraphPlusTable.host = 1;
+    chart.m_HotSpots.bPointLabels = 1;
+    chart.Draw();
+    ASSERT_FALSE(chart.m_HotSpots.aPointLabels.IsEmpty());
+    EXPECT_GE(chart.m_HotSpots.aPointLabels.GetAt(0).rcArea.top, -chart.m_TextSizes.nLabelHeight / 6);
+}
+
 TEST(YAxis, LabelsALogarithmicScaleAtItsDecades)
 {
     Drawn chart{1, 20, 300, 999};
