@@ -31,12 +31,12 @@
  * - Values in double precision need their switch: CQP_bUSEDOUBLEYDATA and its like.
  * - Live data: CQvset of CQP_faAPPENDYDATA with a count of n takes n new values for each subset, in the layout of the
  *   chart's data, and pushes the n oldest out. A Graph draws them at once, on the scale it has. The scale follows at
- *   the next CQreinitialize, or with every picture when CQP_bSCALEINPAINT is 1: the user then zooms only X. Other types
- *   wait for CQresetimage. X values go before them, into CQP_faAPPENDXDATA: one for all subsets in a Graph, else one for
- *   each. For the last seconds alone set CQP_dXAXISMANUALMIN and ...MAX with each sample. What the user has zoomed stays
- *   so, in a Graph the numbers of the points shown: lower CQP_nFIRSTPOINT by n to keep the same ones in view. CQP_bZOOMED
- *   0 ends a zoom, in a Graph together with CQP_nFIRSTPOINT and CQP_nPOINTSTOGRAPH from CQP_nSAVEDFIRSTPOINT and
- *   CQP_nSAVEDPOINTS.
+ *   the next CQreinitialize, or with every picture when CQP_bSCALEINPAINT is 1: the user then zooms only X. Other
+ *   types wait for CQresetimage. X values go before them, into CQP_faAPPENDXDATA: one for all subsets in a Graph,
+ *   else one for each; new names of points too, into CQP_szaAPPENDPOINTLABELS. For the last seconds alone set
+ *   CQP_dXAXISMANUALMIN and ...MAX with each sample. What the user has zoomed stays so, in a Graph the numbers of the
+ *   points shown: lower CQP_nFIRSTPOINT by n to keep the same ones in view. CQP_bZOOMED 0 ends a zoom, in a Graph
+ *   together with CQP_nFIRSTPOINT and CQP_nPOINTSTOGRAPH from CQP_nSAVEDFIRSTPOINT and CQP_nSAVEDPOINTS.
  *
  * Kinds of charts
  * - Bars begin at the lower end of the scale, which is 0 only when you say so: CQP_dYAXISMANUALMIN, and 1 in
@@ -945,7 +945,7 @@ enum {
     CQP_daXAXISANNOTATION = 3297,                   /* value on the axis */
     CQP_szaXAXISANNOTATIONTEXT = 3298,              /* text of each annotation */
     CQP_daYAXISANNOTATION = 3299,                   /* value on the axis */
-    CQP_naAUTOSTATSUBSETS = 3300,                   /* statistical subsets that reinitialization adds to a Graph: of all values 1 least, 2 largest, 3 average, of each point 51 sum, 52 least, 53 largest, 54 average; 91 sorts the values for a Pareto chart and adds running percentages; averages and deviations take missing values for 0 */
+    CQP_naAUTOSTATSUBSETS = 3300,                   /* statistical subsets that reinitialization adds to a Graph: of all values 1 least, 2 largest, 3 average, of each point 51 sum, 52 least, 53 largest, 54 average; 91 sorts the values for a Pareto chart and adds running percentages; averages and deviations take missing values for 0. With new data set CQP_nSUBSETS and CQP_nALTMETHODSUBSETCOUNT back, after 91 CQP_nRYSUBSETCOUNT and the names of the points too, and the codes again */
     CQP_nYAXISEXPONENTMODE = 3301,                  /* power of ten: 0 multiple of 3 as letter, 1 any, 2 multiple of 3 */
     CQP_nRYAXISEXPONENTMODE = 3302,                 /* power of ten: 0 multiple of 3 as letter, 1 any, 2 multiple of 3 */
     CQP_nXAXISEXPONENTMODE = 3303,                  /* power of ten: 0 multiple of 3 as letter, 1 any, 2 multiple of 3 */
