@@ -201,10 +201,11 @@ void AxesPass::DrawFrame()
         if (m_pass.IsFull()) {
             if (IsGridInFront()) DrawAxesOverData();
             DrawAxisTitles(m_chart); // keep off the dates
+        } else if (IsGridInFront()) {
+            DrawAxisTables(kTableBesideBand); // which stay as they are
         }
         DrawPointTexts();
-        if (m_pass.IsFull())
-            for (const int base : {kTableBesideBand, kTableInBand, kTableOverBand}) DrawAxisTables(base, true);
+        for (const int base : {kTableBesideBand, kTableInBand, kTableOverBand}) DrawAxisTables(base, true);
         if (m_pass.HasLegend()) DrawLegend();
         DrawBorder();
     }

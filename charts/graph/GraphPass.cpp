@@ -118,7 +118,7 @@ void GraphPass::DrawTable()
     const bool plain = !chart.m_TableBackground.nGradientStyle && !chart.m_TableBackground.nBitmapStyle;
     DrawAreaBox(chart, chart.PlotDC(), AreaBox::Table, chart.m_rcTable, {.bFrameUnfilled = plain});
     if (!plain) PlaceBackground(chart, chart.m_TableBackground, chart.m_rcTable, 10000, true);
-    if (m_pass.IsFull()) DrawTablesAt(chart, kTableInDataTable, true);
+    DrawTablesAt(chart, kTableInDataTable, true);
 
     const bool rows = chart.m_TextSizes.nTableHeight != 0;
     if (m_pass.IsFull() && !chart.m_Rooms.bLongXTitle)
@@ -128,5 +128,5 @@ void GraphPass::DrawTable()
     if (m_pass.HasOverlay() && !HasGraph() && chart.m_TextSizes.nLabelHeight) m_graph.DrawPointLabels();
     if (rows) m_graph.DrawDataTable(m_pass.HasLegend());
     DrawAreaBox(chart, chart.PlotDC(), AreaBox::TableFrame, chart.m_rcTable, {.bFrameUnfilled = plain});
-    if (m_pass.IsFull()) DrawTablesAt(chart, kTableInDataTable);
+    DrawTablesAt(chart, kTableInDataTable);
 }

@@ -133,7 +133,7 @@ TEST(Repaint, ShowsPointsDrawnOnTheirOwn)
         }
 }
 
-// One around the plot, one that the user may drag: both on layers that such a picture has from the last one.
+// Around the plot, at the points above them, in line with the data table, and where the user drags one.
 TEST(Repaint, TablesStayWhenDataAreAppended)
 {
     HostedChart host;
@@ -141,16 +141,23 @@ TEST(Repaint, TablesStayWhenDataAreAppended)
     host.SetData(2, 5);
     for (const unsigned property : {CQP_bBITMAPGRADIENTMODE, CQP_nDESKGRADIENTSTYLE, CQP_dwDESKBACKCOLOR}) CQnset(host.Handle(), property, 1);
     chart.m_bShowTableAnnotations = 1;
-    for (const int location : {0, int(kMovableTable)}) {
-        TableAnnotation& table = chart.m_aTables[std::size_t(location != 0)];
-        table.bShow = table.nRows = table.nColumns = table.nMovable = 1;
+    chart.m_nGraphPlusTable.host = 2;
+    std::size_t number = 0;
+    for (const int location : {0, int(kTableInBand), int(kTableBesideBand), int(kTableInDataTable), int(kMovableTable)}) {
+        TableAnnotation& table = chart.m_aTables[number++];
+        table.bShow = table.nRows = table.bHeaderColumn = table.nMovable = 1;
+        table.nColumns = 2;
         table.nLocation = location;
-        table.aCellText.Add(L"Draft");
-        table.aCellHotSpot = {1};
+        table.nAxisLocation = 8;
+        for (const wchar_t* text : {L"Plan", L"12"}) table.aCellText.Add(text);
+        table.aCellHotSpot = {1, 1};
     }
-    host.Draw();
     const auto found = [&] { return std::tuple{chart.m_HotSpots.aData.GetSize(), chart.m_aPlacements.size(), GetMetaFileBitsEx(chart.m_Picture.hPicture, 0, nullptr)}; };
-    const auto before = found();
-    ShowAppended(chart);
-    EXPECT_EQ(found(), before);
+    for (const int gridInFront : {0, 1}) {
+        chart.m_bGridInFront.host = gridInFront;
+        host.Draw();
+        const auto before = found();
+        ShowAppended(chart);
+        EXPECT_EQ(found(), before) << gridInFront;
+    }
 }
