@@ -13,6 +13,7 @@ public:
 
     bool Build()
     {
+        CheckHostShares(); // a zoom begins with them
         if (m_zoom.bZoomed)
             ChooseZoomedAxes();
         else
@@ -106,7 +107,7 @@ private:
         return shares;
     }
 
-    void ShareHeight()
+    void CheckHostShares()
     {
         const int bands = m_chart.CountBands();
         NCFloatArray& host = m_chart.m_afAxisProportions;
@@ -116,14 +117,18 @@ private:
             host.RemoveAll();
             for (int n = 0; n < bands; ++n) host.Add(1.0f / float(bands));
         }
+    }
 
+    void ShareHeight()
+    {
+        const int bands = m_chart.CountBands();
         const int inView = HasGroups() ? int(m_chart.m_aGroupsInUse.size()) : m_chart.m_aAxesInUse.GetSize();
         const bool zoomed = m_zoom.bZoomed && !m_zoom.afProportions.IsEmpty();
         if (zoomed && (!HasGroups() || m_zoom.afProportions.GetSize() == inView)) {
             m_chart.m_afCurAxisProportions = m_zoom.afProportions;
             return;
         }
-        const NCFloatArray& source = zoomed ? m_zoom.afProportions : host;
+        const NCFloatArray& source = zoomed ? m_zoom.afProportions : m_chart.m_afAxisProportions;
         m_chart.m_afCurAxisProportions = HasGroups() ? Shares(source, m_chart.m_aGroupsInUse, inView != bands) : Shares(source, m_chart.m_aAxesInUse, inView != bands);
     }
 

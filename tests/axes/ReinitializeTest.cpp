@@ -108,6 +108,18 @@ TEST(Reinitialize, SharesOfThePlotAddUp)
     EXPECT_FLOAT_EQ(chart.m_afCurAxisProportions.GetAt(0), 0.625f);
 }
 
+TEST(Reinitialize, AZoomedChartMayGetMoreAxes)
+{
+    SubsetsOfOnePoint chart(2);
+    ASSERT_TRUE(chart.Reinitialize());
+    chart.m_Zoom.nMode = 1;
+    chart.m_Zoom.bZoomed = 1;
+    chart.m_aSubsetsPerAxis = {1, 1};
+    ASSERT_TRUE(chart.Reinitialize());
+    ASSERT_EQ(chart.m_afCurAxisProportions.GetSize(), 2);
+    EXPECT_EQ(chart.m_afCurAxisProportions.GetAt(1), 0.5f);
+}
+
 TEST(Reinitialize, AZoomThatShowsNothingEnds)
 {
     SubsetsOfOnePoint chart(2);
