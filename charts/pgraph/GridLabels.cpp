@@ -3,6 +3,8 @@
 #include "render/Colors.h"
 #include "render/TextOutput.h"
 
+#include <algorithm>
+
 GridLabels::GridLabels(RBaseEnt& chart, HDC hDC, int nHeight, int nWidth)
     : m_chart(chart), m_hDC(hDC), m_nHeight(nHeight), m_nWidth(nWidth), m_font(hDC, CreateChartFont(chart, nHeight, nWidth, chart.Look().LabelFont))
 {
@@ -21,7 +23,7 @@ int GridLabels::Measure(const std::wstring& text) const
 
 bool GridLabels::IsFree(const RECT& rc) const
 {
-    const int air = m_nHeight / 8; // above and below the letters
+    const int air = std::max(m_nHeight / 8, 1); // above and below the letters; the circle may lie a pixel above its room
     return m_chart.m_aOccupiedRects.IsFree({rc.left, rc.top + air, rc.right, rc.bottom - air});
 }
 

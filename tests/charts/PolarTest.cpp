@@ -223,6 +223,18 @@ TEST(Polar, DataBeyondAManualRadiusEndAtTheCircleIfTheHostWantsThat)
         }
 }
 
+TEST(Polar, SmallCirclesHaveAllDegrees)
+{
+    for (int height = 160; height < 240; ++height) {
+        TestPolar chart({0, 90, 180, 270}, {1, 2, 3, 4});
+        ASSERT_TRUE(chart.Draw(height * 4 / 3, height));
+        TextCollector collector(false);
+        DecodeMetafile(chart.m_Picture.hPicture, collector);
+        for (const wchar_t* pszDegrees : {L"0", L"90", L"180", L"270"})
+            EXPECT_TRUE(std::ranges::any_of(collector.m_aTexts, [&](const WrittenText& text) { return text.strText == pszDegrees; })) << height << ": " << std::string(pszDegrees, pszDegrees + wcslen(pszDegrees));
+    }
+}
+
 TEST(Polar, PointsOutOfThePlotHaveNoLabels)
 {
     for (const int method : {CQPM_LINE, CQPM_POINT, CQPM_AREA}) {
