@@ -676,7 +676,7 @@ enum {
     CQP_bUSEDOUBLEXDATA = 3016,                     /* the doubles are in use, not the floats */
     CQP_bUSEDOUBLEYDATA = 3017,                     /* the doubles are in use, not the floats */
     CQP_nDATETIMEMODE = 3018,                       /* X values are dates: 0 no, 1 as COM and spreadsheets count days, 2 from the first day of the year 1; nMode of CQcreateserialdate */
-    CQP_dBARWIDTHFACTOR = 3019,                     /* width of a bar group against the X step; 0 = default */
+    CQP_dBARWIDTHFACTOR = 3019,                     /* width of a bar group against the X step; in a scientific graph in units of X, on a date axis days of 24 open hours; 0 = default */
     CQP_dLOWERLIMIT = 3020,                         /* value below which the lower band lies */
     CQP_nHIGHLOWSTYLE = 3021,                       /* high/low items: 1 box, 2 line, 3 with close alone, 4 with open and close, 5 candle, 6 area */
     CQP_bALLOWBAR = 3022,                           /* "Bar" is offered */
