@@ -7,7 +7,7 @@ void SGraphPass::DrawXAxes(int nPass)
     const AxisRef top = m_chart.XAxisAt(true);
     if (!m_chart.m_DateAxis.nMode)
         m_chart.DrawXAxis(nPass, m_chart.XAxisAt(false));
-    else if (m_chart.m_XAxis.HasTicks())
+    else if (m_chart.m_XScale.bInUse && m_chart.m_XAxis.HasTicks())
         m_chart.DrawDateAxis(nPass, false);
     if (!HasDates(m_chart, top))
         m_chart.DrawXAxis(nPass, top);

@@ -418,6 +418,17 @@ TEST(ScientificGraph, HasDatesAbove)
     }
 }
 
+TEST(ScientificGraph, HasNoDatesBelowWhenAllSubsetsHaveTheTopScale)
+{
+    Chart chart(1, {45474, 45478.5, 45700}, {1, 2, 3});
+    chart.m_DateAxis.nMode = chart.m_XAxis.bLabelHotSpots = 1;
+    for (const bool top : {false, true}) {
+        if (top) chart.m_aSubsetPlottingMethods = {CQPM_LINE + 3000};
+        chart.Draw();
+        EXPECT_EQ(std::ranges::any_of(chart.m_HotSpots.aLabels, [](const HotSpot& spot) { return spot.nType == CQHS_XAXISLABEL; }), !top);
+    }
+}
+
 TEST(ScientificGraph, EndsWhateverItIsGiven)
 {
     const auto start = std::chrono::steady_clock::now();
