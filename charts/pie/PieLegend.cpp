@@ -30,16 +30,22 @@ void PieChart::AddLegendEntry(LegendEntry& entry, const wchar_t* pszText)
     RBaseEnt::AddLegendEntry(entry, pszText);
 }
 
+// Below the pie it keeps off titles, tables and the end of the picture.
+static int FindLegendEnd(const PieChart& pie, int nRowHeight)
+{
+    if (pie.m_Legend.nStyle == kLegendTop) return pie.m_rcPlot.top;
+    const int top = pie.m_rcPlot.bottom + pie.m_TextSizes.nShadowY + pie.m_Legend.nTextHeight / 8;
+    return std::min<int>(top + nRowHeight * int(pie.m_Legend.aRowItems[0].size()), pie.m_TextSizes.rcFree.bottom);
+}
+
 void PieChart::DrawLegend(int /*nBottom*/)
 {
-    const int below = m_rcPlot.bottom + m_TextSizes.nShadowY + m_Legend.nTextHeight / 8;
-    RBaseEnt::DrawLegend(m_Legend.nStyle == kLegendTop ? m_rcPlot.top : below + 2 * m_Legend.nTextHeight * int(m_Legend.aRowItems[0].size()));
+    RBaseEnt::DrawLegend(FindLegendEnd(*this, 2 * m_Legend.nTextHeight));
 }
 
 void PieChart::DrawLegendRows(int /*nBottom*/)
 {
-    const int below = m_rcPlot.bottom + m_TextSizes.nShadowY + m_Legend.nTextHeight / 8;
-    RBaseEnt::DrawLegendRows(m_Legend.nStyle == kLegendTop ? m_rcPlot.top : below + m_Legend.nTextHeight * int(m_Legend.aRowItems[0].size()));
+    RBaseEnt::DrawLegendRows(FindLegendEnd(*this, m_Legend.nTextHeight));
 }
 
 void PieChart::DrawLegendItem(HDC hDC, int x, int y, int nEntry, BOOL bOneLine, const wchar_t* /*pszText*/)

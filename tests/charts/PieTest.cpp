@@ -233,6 +233,20 @@ TEST(Pie, OfAFixedSizeKeepsItAndTheTexts)
     EXPECT_LE(width(60), pie.m_rcPlot.right - pie.m_rcPlot.left);
 }
 
+TEST(Pie, NamesInALegendBelowAreWhole)
+{
+    for (const int arrangement : {kLegendGrid, kCompactLegend})
+        for (const int border : {kShadowBorder, kThinBorder, kNoBorder}) {
+            TestPie pie({100, 150, 75, 175});
+            pie.m_bShowPieLegend = pie.m_HotSpots.bSubsetLabels = 1;
+            pie.m_Legend.nStyle = kLegendBottom;
+            pie.m_Legend.nArrangement = arrangement;
+            pie.m_nBorderStyle = border;
+            ASSERT_TRUE(pie.Draw());
+            EXPECT_LE(pie.m_HotSpots.aLegend.GetAt(0).rcArea.bottom, pie.m_Picture.nLogicalHeight) << arrangement << border;
+        }
+}
+
 TEST(Pie, LeavesAsText)
 {
     TestPie pie({100, 150, 75, 175, 0, 0, 0, 0}, 2);
