@@ -127,11 +127,6 @@ LayoutResult PieChart::LayoutPicture(const RenderPass& pass)
     return PiePass(*this, pass).Layout();
 }
 
-void PieChart::ReuseLayout(const RenderPass& pass)
-{
-    PiePass(*this, pass).ReuseLayout();
-}
-
 void PieChart::DrawPlot(const RenderPass& pass)
 {
     PiePass(*this, pass).DrawPlot();

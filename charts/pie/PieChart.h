@@ -26,7 +26,6 @@ public:
     bool MustReinitialize() const override { return m_bNeedReinitialize || !m_pSlicesInForce; }
     void PreparePass(const RenderPass& pass) override;
     LayoutResult LayoutPicture(const RenderPass& pass) override;
-    void ReuseLayout(const RenderPass& pass) override;
     void DrawPlot(const RenderPass& pass) override;
     void DrawFrame(const RenderPass& pass) override;
 

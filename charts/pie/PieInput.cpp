@@ -9,13 +9,12 @@
 
 namespace {
 
-// The pie anew in the layout of the last picture.
-void Redraw(PieChart& pie, bool bWithLegend)
+// Other slices, their names, and slices pulled out need other room: the whole picture is laid out again.
+void Redraw(PieChart& pie)
 {
     pie.m_bUserChanged = 1;
-    pie.ResetImage(1, 0, 0);
-    const RECT area = pie.m_rcPlot;
-    RequestRepaint(pie, bWithLegend ? nullptr : &area);
+    pie.ResetImage(0, 0, 0);
+    RequestRepaint(pie);
 }
 
 void ToggleSlice(PieChart& pie, int nPoint)
@@ -39,7 +38,7 @@ void OnLButtonDblClk(PieChart& pie, UINT nFlags, POINT pt)
     if (!ActsOnMouse(pie) || !pie.m_nDoubleClickExplode || hit.nType != CQHS_POINT || hit.nData1 == kOtherSlice)
         return OnLButtonDblClk(static_cast<RBaseEnt&>(pie), nFlags, pt);
     ToggleSlice(pie, hit.nData1);
-    Redraw(pie, false);
+    Redraw(pie);
 }
 
 constexpr CMessageRow kMessages[] = {On<PieChart, OnLButtonDblClk>(WM_LBUTTONDBLCLK)};
@@ -61,7 +60,7 @@ void PieChart::ScrollTo(int nBar, int nPos, UINT nCode)
     if (nBar != SB_VERT || nCode == SB_THUMBTRACK || (nCode >= SB_ENDSCROLL && nCode != kWheelUp && nCode != kWheelDown)) return;
     m_Scroll.bBusy = 1;
     m_nSubsetScrollPos = nPos;
-    Redraw(*this, m_bShowPieLegend != 0);
+    Redraw(*this);
     if (!HostWindow(*this) && GetSafeHwnd()) UpdateWindow(GetSafeHwnd());
     m_Scroll.bBusy = 0;
 }

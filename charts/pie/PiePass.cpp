@@ -73,13 +73,6 @@ bool PiePass::HasRoom()
     return !labels.LieOnPie(fitted.shape);
 }
 
-void PiePass::ReuseLayout()
-{
-    m_pie.PrepareSlices();
-    m_pie.BuildLegendEntries();
-    MeasureTableAnnotations(m_pie, false, m_pie.m_rcPlot.right - m_pie.m_rcPlot.left);
-}
-
 void PiePass::TakeMargins()
 {
     RECT& plot = m_pie.m_rcPlot;

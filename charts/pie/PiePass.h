@@ -10,7 +10,6 @@ public:
 
     void         Prepare();
     LayoutResult Layout();
-    void         ReuseLayout();
     void         DrawPlot();
     void         DrawFrame();
 

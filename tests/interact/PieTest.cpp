@@ -1,5 +1,6 @@
 #include "charts/pie/PieChart.h"
 #include "interact/HotSpots.h"
+#include "render/MetafileObjects.h"
 #include "tests/interact/HostedChart.h"
 
 #include <gtest/gtest.h>
@@ -7,7 +8,7 @@
 namespace {
 
 struct HostedPie : HostedChart {
-    HostedPie() : HostedChart(CQO_PIECHART) { Pie().m_HotSpots.bDataPoints = 1; }
+    explicit HostedPie(int nWidth = 600, int nHeight = 400) : HostedChart(CQO_PIECHART, nWidth, nHeight) { Pie().m_HotSpots.bDataPoints = 1; }
     PieChart& Pie() const { return static_cast<PieChart&>(*App().m_Charts.Find(Handle())); }
     bool IsOut(std::size_t nSlice) const { return Pie().m_aSlices[nSlice].dExplodeX != 0; }
     POINT MiddleOf(const CHotSpotArray& spots, int n) const
@@ -60,6 +61,27 @@ TEST(PieInput, ADoubleClickPullsASliceOutAndPutsItBack)
         click();
         EXPECT_FALSE(host.IsOut(1));
     }
+}
+
+TEST(PieInput, EachStepGivesThePictureOfANewChart)
+{
+    HostedPie host(300, 200);
+    PieChart& pie = host.Pie();
+    pie.m_nSubsets = 2;
+    pie.m_XData.aFloats = {1, 2, 0, 0, 4, 3, 2, 1};
+    pie.m_bShowPieLegend = pie.m_bFixedFontSize = pie.m_nDoubleClickExplode = 1;
+    host.Draw();
+    const auto compare = [&](const char* step) {
+        const auto picture = GetPictureWords(pie.m_Picture.hPicture);
+        host.Draw();
+        EXPECT_EQ(picture, GetPictureWords(pie.m_Picture.hPicture)) << step;
+    };
+    host.Send(WM_VSCROLL, SB_LINEDOWN);
+    compare("the legend lists all four slices");
+    const POINT pt = host.MiddleOf(pie.m_HotSpots.aPointLabels, 1);
+    host.Mouse(WM_LBUTTONDBLCLK, pt.x, pt.y);
+    EXPECT_TRUE(host.IsOut(1));
+    compare("texts make room for a slice pulled out");
 }
 
 TEST(PieInput, GroupedSlicesAreFoundInTheirLine)
