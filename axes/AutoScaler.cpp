@@ -306,7 +306,12 @@ void AutoScaler::StoreRange(Working& scale)
     const LimitBands& limits = m_chart.m_YLimits;
     const bool limitsForbid = &scale == &m_Y && m_bLast && limits.nBands > 0 && (limits.dUpper <= 0 || limits.dLower <= 0);
     scale.pFound->bLog = mayBeLog && !limitsForbid && scale.range.SuitsLogarithm(scale.pSettings->nLogMode);
-    if (scale.pFound->bLog) scale.range.TakeLogarithm();
+    if (scale.pFound->bLog) {
+        ValueRange alone = scale.range; // may reach further than the sums, whose scale stays linear
+        alone.AddMargin(*scale.pSettings, alone.Extent());
+        if (!scale.pSettings->IsManualMax()) scale.pFound->dStackedMax = std::max(scale.pFound->dStackedMax, alone.hi);
+        scale.range.TakeLogarithm();
+    }
     if (scale.range.IsEmpty()) scale.range = ManualRange(*scale.pSettings);
     Store(*scale.pFound, scale.range);
     if (&scale == &m_Y) {

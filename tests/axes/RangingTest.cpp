@@ -1,3 +1,4 @@
+#include "axes/StackedTotals.h"
 #include "tests/axes/Sample.h"
 
 #include <gtest/gtest.h>
@@ -128,6 +129,20 @@ TEST(Ranging, StackedSubsetsCoverTheirSums)
     EXPECT_EQ(chart.m_aYFound[0].dStackedMin, -2);
     EXPECT_EQ(chart.m_aYFound[0].dStackedMax, 5);
     EXPECT_TRUE(chart.m_aYFound[0].bNegativeTotals);
+}
+
+TEST(Ranging, SubsetsThatStandAloneAreOnTheScaleOfTheSums)
+{
+    for (const int logMode : {1, 2}) { // linear, and what would be logarithmic without sums
+        Sample<Graph> chart({1, 2, 3, 4, 50, 60}, 3);
+        chart.m_bNoStackedMethods = 0;
+        chart.m_aSubsetPlottingMethods = {6, 6, 0}; // two stacked, and a line
+        chart.m_aYAxis[0].nMarginPercent = 0;
+        chart.m_aYAxis[0].nLogMode = logMode;
+        ASSERT_TRUE(chart.Reinitialize());
+        chart.m_aYFound[0].stacking = Stacking::Sums;
+        EXPECT_EQ(WholeRange(chart.m_aYAxis[0], chart.m_aYFound[0]).hi, 60) << logMode;
+    }
 }
 
 TEST(Ranging, BusinessHoursShortenTheAxis)
