@@ -1,5 +1,6 @@
 #include "axes/AxisMap.h"
 #include "axes/BaseGrph.h"
+#include "axes/MethodTable.h"
 #include "axes/ScrollRanges.h"
 #include "core/Notifications.h"
 #include "interact/PlotRepaint.h"
@@ -37,14 +38,14 @@ private:
     bool KeepsLayout() const
     {
         if (m_chart.m_bHistogramMode || m_chart.m_bAxisSizedTable || MovesZoom(m_chart, m_bSubsets ? SB_VERT : SB_HORZ)) return false;
-        return m_bSubsets ? !m_chart.m_bRotated && !m_chart.m_bBitmapGradientMode && HasOneScale() && HasOneLegend() : m_chart.m_Scroll.bQuickPoints != 0;
+        return m_bSubsets ? !m_chart.m_bRotated && !m_chart.m_bBitmapGradientMode && SubsetsAreAlike() && HasOneLegend() : m_chart.m_Scroll.bQuickPoints != 0;
     }
 
-    // Else the next page may need an axis that this one hasn't.
-    bool HasOneScale() const
+    // Else the next page may need an axis that this one hasn't, or room for bars at its ends.
+    bool SubsetsAreAlike() const
     {
         for (int subset = 1; subset < m_chart.m_nSubsets; ++subset)
-            if (FindScaleSides(m_chart, 0, subset) != FindScaleSides(m_chart, 0, 0)) return false;
+            if (FindScaleSides(m_chart, 0, subset) != FindScaleSides(m_chart, 0, 0) || &MethodOfSubset(m_chart, subset) != &MethodOfSubset(m_chart, 0)) return false;
         return true;
     }
 

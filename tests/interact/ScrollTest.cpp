@@ -135,18 +135,21 @@ TEST(Scrolling, APageOfTheHostOutlivesANewSize)
     }
 }
 
-TEST(Scrolling, APageOfSubsetsHasTheirAxis)
+TEST(Scrolling, APageOfSubsetsHasTheirAxisAndRoom)
 {
-    HostedChart host;
-    Graph& chart = host.Chart();
-    host.SetData(2, 5);
-    chart.m_aSubsetPlottingMethods = {0, 1000}; // the second on the right
-    chart.m_Look.host.nScrollingSubsets = 1;
-    host.Draw();
-    host.Send(WM_VSCROLL, SB_LINEDOWN);
-    const double scale = chart.m_aRYScale[AxisPos{0}].dScale;
-    host.Draw();
-    EXPECT_EQ(scale, chart.m_aRYScale[AxisPos{0}].dScale);
+    for (const auto& methods : {std::pair{0u, 1000u}, std::pair{3u, 1u}}) { // the second on the right; bars after areas, which reach the ends of the plot
+        HostedChart host;
+        Graph& chart = host.Chart();
+        host.SetData(2, 5);
+        chart.m_aSubsetPlottingMethods = {methods.first, methods.second};
+        chart.m_Look.host.nScrollingSubsets = 1;
+        host.Draw();
+        host.Send(WM_VSCROLL, SB_LINEDOWN);
+        const double right = chart.m_aRYScale[AxisPos{0}].dScale, x = chart.m_XScale.dScale;
+        host.Draw();
+        EXPECT_EQ(right, chart.m_aRYScale[AxisPos{0}].dScale);
+        EXPECT_EQ(x, chart.m_XScale.dScale);
+    }
 }
 
 // In rows that need another line, beside the plot, and for the names of points below one that gets narrower.
