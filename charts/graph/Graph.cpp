@@ -20,11 +20,12 @@ BOOL Graph::Reinitialize()
     return BaseGrph::Reinitialize();
 }
 
-// With the points of a histogram the counts change, and with them the axis.
+// With the points of a histogram the counts change, and with them the axis. Dates and names of lying bars are drawn
+// with the grid: in front of the data a partial picture would keep the old ones.
 int Graph::ResetImage(int nMode, int nWidth, int nHeight)
 {
-    const bool partial = nMode == 1 || nMode == 2;
-    return BaseGrph::ResetImage(partial && MethodOfAxis(*this, 0).IsHistogram() ? 0 : nMode, nWidth, nHeight);
+    const bool partial = nMode == 1 || nMode == 2, namesInFront = nMode == 2 && m_bGridInFront.inForce && (m_bRotated || HasDateAxis());
+    return BaseGrph::ResetImage(partial && (namesInFront || MethodOfAxis(*this, 0).IsHistogram()) ? 0 : nMode, nWidth, nHeight);
 }
 
 // The new points push the oldest ones out. Nothing is touched unless every list has its share.

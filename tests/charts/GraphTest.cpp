@@ -25,15 +25,20 @@ int DateChart(const std::vector<double>& dates)
     return chart;
 }
 
-void ExpectLabels(int hChart, const std::vector<std::wstring>& labels)
+void ExpectTexts(int hChart, const std::vector<std::wstring>& labels)
 {
-    CQreinitialize(hChart);
-    CQresetimage(hChart, 700, 300);
     TextCollector collector(false);
     DecodeMetafile(CQgetmeta(hChart), collector);
     std::string written;
     for (const WrittenText& text : collector.m_aTexts) written += Describe(text) + "\n";
     for (const std::wstring& label : labels) EXPECT_EQ(std::ranges::count(collector.m_aTexts, label, &WrittenText::strText), 1) << std::string(label.begin(), label.end()) << " among\n" << written;
+}
+
+void ExpectLabels(int hChart, const std::vector<std::wstring>& labels)
+{
+    CQreinitialize(hChart);
+    CQresetimage(hChart, 700, 300);
+    ExpectTexts(hChart, labels);
 }
 
 // Texts of a low picture with an axis for each of these titles, one above the other.
@@ -85,6 +90,17 @@ TEST(AppendData, PushesTheOldestPointsOut)
     EXPECT_EQ(graph.AppendData(), 1);
     EXPECT_EQ(Values(graph), (std::vector<float>{1, 2, 3, 4, 5, 6}));
     EXPECT_EQ(graph.m_aPointLabels.Join(0, 3), L"x\ty\tz\t") << "every point is new";
+}
+
+TEST(AppendData, BringsItsDatesAlsoInFrontOfTheData)
+{
+    const int chart = DateChart({39083, 39084, 39085});
+    Set(chart, CQP_bGRIDINFRONT, 1);
+    ExpectLabels(chart, {L"1 Mon", L"2 Tue", L"3 Wed"});
+    SetList(chart, CQP_daAPPENDXDATA, std::vector<double>{39086});
+    SetList(chart, CQP_faAPPENDYDATA, std::vector<float>{1});
+    ExpectTexts(chart, {L"2 Tue", L"3 Wed", L"4 Thu"});
+    CQdestroy(chart);
 }
 
 TEST(DataTable, NamesThePowerOfTenOfItsAxis)
