@@ -78,7 +78,7 @@ public:
     std::wstring FormatDateTime(const DateTimeFields& date) const;
     virtual std::wstring FormatDateLabel(int nStyle, const DateTimeFields& date, bool bFull); // a tick of a date axis; bFull: with weekday, or year in January
     // Points that lie or have a data table are named by their dates one by one, see axes/PointNames.h
-    bool HasDateAxis() const { return m_DateAxis.nMode && !m_bRotated && !HasDataTable(); }
+    bool HasDateAxis() const { return m_DateAxis.nMode && !m_bRotated && !m_bHistogramMode && !HasDataTable(); }
     virtual int  DrawDateAxis(int /*nPass*/, bool /*bMeasure*/, bool /*bTop*/ = false) { return 0; } // widest label when measuring
 
     // ---- axes: layout, axis drawing, axis titles, legend

@@ -14,7 +14,7 @@ namespace {
 
 bool HasDateNames(const BaseGrph& chart)
 {
-    return chart.IsType(CQO_GRAPH) && chart.m_DateAxis.nMode && !chart.HasDateAxis();
+    return chart.IsType(CQO_GRAPH) && chart.m_DateAxis.nMode && !chart.HasDateAxis() && !chart.m_bHistogramMode;
 }
 
 DateTimeFields DateOf(const BaseGrph& chart, unsigned nPoint)

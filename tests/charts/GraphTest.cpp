@@ -293,6 +293,16 @@ TEST(DateAxis, DoesNotNamePointsWithoutADate)
     CQdestroy(chart);
 }
 
+TEST(Histogram, NamesItsClassesWhereThePointsHaveDates)
+{
+    const int chart = DateChart({39083, 39084, 39085, 39086, 39087});
+    SetList(chart, CQP_faYDATA, std::vector<float>{10, 20, 20, 40, 50});
+    Set(chart, CQP_nNUMERICPRECISION, 0);
+    Set(chart, CQP_nPLOTTINGMETHOD, CQPM_HISTOGRAM);
+    ExpectLabels(chart, {L"10", L"50"});
+    CQdestroy(chart);
+}
+
 // A logger needs a moment for each value.
 TEST(DateAxis, HasOneLineAnHourWhenValuesComeLate)
 {
