@@ -12,6 +12,11 @@ bool HasDates(const BaseGrph& chart, const AxisRef& xAxis)
     return chart.m_DateAxis.nMode && (!xAxis.IsTop() || xAxis.found.bMirrors);
 }
 
+bool CountsOrPercents(const BaseGrph& chart, const AxisRef& axis)
+{
+    return axis.IsY() && (axis.found.stacking == Stacking::Percent || (chart.m_bHistogramMode && !axis.IsRight()));
+}
+
 bool HasYTitle(const BaseGrph& chart, int nStyle)
 {
     return HasTitle(nStyle) || nStyle == kInsideAxis || (nStyle == kUntitledAxis && chart.m_bYAxisTitlesAtTop);

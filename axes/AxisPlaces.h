@@ -4,6 +4,9 @@
 
 bool HasDates(const BaseGrph& chart, const AxisRef& xAxis); // of a scientific graph
 
+// Percentages and counts have no power of ten, and steps that suit the values may not suit them.
+bool CountsOrPercents(const BaseGrph& chart, const AxisRef& axis);
+
 // A Y axis whose labels stand inside has a title too, and one that is labelled only has room for it at the top.
 bool HasYTitle(const BaseGrph& chart, int nStyle);
 

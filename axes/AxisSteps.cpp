@@ -1,3 +1,4 @@
+#include "axes/AxisPlaces.h"
 #include "axes/BaseGrph.h"
 #include "axes/ContourBands.h"
 #include "axes/GridStep.h"
@@ -37,6 +38,13 @@ double FitSize(const BaseGrph& chart, StepFit fit)
                                         : factor * chart.m_TextSizes.nTextHeight;
 }
 
+// The next label is on the axis, and its line apart from the first. Labels in a row would shrink until they fit.
+bool HaveRoom(const BaseGrph& chart, const GridSteps& steps, const GridStepRequest& request)
+{
+    const double label = steps.dMajor / 100, least = chart.m_bRotated ? chart.m_TextSizes.nTextWidth * 4.5 : chart.m_TextSizes.nTextHeight / 4.0;
+    return label <= request.dExtent && label * request.nLength >= request.dExtent * least;
+}
+
 } // namespace
 
 void BaseGrph::ComputeGridSteps(const AxisRef& axis)
@@ -60,7 +68,11 @@ void BaseGrph::ComputeGridSteps(const AxisRef& axis)
     request.dManualMajor = settings.dManualMajor;
     request.dManualMinor = contour ? settings.dManualMajor : settings.dManualMinor;
 
-    const GridSteps steps = FindGridSteps(request);
+    GridSteps steps = FindGridSteps(request);
+    if (request.bManual && CountsOrPercents(*this, axis) && !HaveRoom(*this, steps, request)) {
+        request.bManual = false;
+        steps = FindGridSteps(request);
+    }
     scale.dMajorStep = steps.dMajor;
     scale.dMinorStep = steps.dMinor;
     scale.nDecimals = steps.nDecimals;

@@ -9,12 +9,6 @@
 
 namespace {
 
-// Percentages and counts have no power of ten.
-bool CountsOrPercents(const BaseGrph& chart, const AxisRef& axis)
-{
-    return axis.IsY() && (axis.found.stacking == Stacking::Percent || (chart.m_bHistogramMode && !axis.IsRight()));
-}
-
 double Inverted(const AxisRef& axis, double value)
 {
     return axis.settings.bInvert && value != 0 ? -value : value;

@@ -303,6 +303,22 @@ TEST(Histogram, NamesItsClassesWhereThePointsHaveDates)
     CQdestroy(chart);
 }
 
+TEST(Percentages, HaveStepsOfTheirOwnWhereThoseOfTheValuesDoNotSuitThem)
+{
+    for (const auto& [step, small] : {std::pair{0.1, 0.1}, {25.0, 25.0}, {5000.0, 5000.0}, {1.0, 5000.0}}) { // the last host sets the small one alone
+        const RECT place{0, 0, 700, 300};
+        const int chart = CQcreate(CQO_GRAPH, 0, &place, nullptr, 1);
+        SetData(chart, {L"North", L"South"}, {10, 20, 20, 40});
+        Set(chart, CQP_bNOSTACKEDMETHODS, 0);
+        Set(chart, CQP_nPLOTTINGMETHOD, CQPM_BARPERCENT);
+        Set(chart, CQP_bYAXISMANUALGRID, 1);
+        SetNumber(chart, CQP_dYAXISMANUALMAJOR, step);
+        SetNumber(chart, CQP_dYAXISMANUALMINOR, small);
+        ExpectLabels(chart, {step == 25 ? L"75" : L"80", L"100"});
+        CQdestroy(chart);
+    }
+}
+
 // A logger needs a moment for each value.
 TEST(DateAxis, HasOneLineAnHourWhenValuesComeLate)
 {
