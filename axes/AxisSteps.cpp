@@ -19,7 +19,7 @@ int RangeLength(const BaseGrph& chart, const AxisRef& axis)
 {
     if (axis.kind == AxisKind::Contour) return 0;
     if (!axis.IsY() || chart.m_bRotated) return chart.m_XScale.nAxisLength;
-    const int length = chart.m_aYScale[axis.pos].nAxisLength, share = axis.settings.nRangePercent;
+    const int length = chart.m_aYScale[axis.pos].nAxisLength, share = axis.scale.dInnerMin != axis.scale.dInnerMax ? axis.settings.nRangePercent : 0;
     return share ? ToInt(double(length) * share / (share <= 101 ? 100.0 : 1e9)) : length;
 }
 

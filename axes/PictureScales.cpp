@@ -29,7 +29,7 @@ public:
         for (const AxisRef& axis : m_aY)
             if (axis.scale.bInUse) TakeShareOfAxis(axis);
         for (const AxisRef& axis : m_aY)
-            if (axis.scale.bInUse && axis.found.stacking != Stacking::None) TakeStackedRange(axis);
+            if (axis.scale.bInUse && axis.found.stacking != Stacking::None) FillAxis(axis.scale, WholeRange(axis.settings, axis.found));
         if (m_chart.m_bHistogramMode)
             TakeHistogram();
         else if (m_chart.m_Zoom.bZoomed)
@@ -74,12 +74,13 @@ private:
         scale.dMax = scale.dMin + extent;
     }
 
-    static void TakeStackedRange(const AxisRef& axis)
+    // Sums, percentages and counts fill their axis: it is labelled to its ends.
+    static void FillAxis(AxisScale& scale, const ValueRange& range)
     {
-        const ValueRange range = WholeRange(axis.settings, axis.found);
-        axis.scale.bLog = 0;
-        axis.scale.dMin = range.lo;
-        axis.scale.dMax = range.hi;
+        scale.bLog = 0;
+        scale.dMin = range.lo;
+        scale.dMax = range.hi;
+        scale.dInnerMin = scale.dInnerMax = 0;
     }
 
     void TakeHistogram()
@@ -87,10 +88,7 @@ private:
         BuildHistogram(m_chart);
         m_X.scale.dMin = 0;
         m_X.scale.dMax = m_chart.m_nHistogramBins + 1;
-        AxisScale& counts = m_chart.m_aYScale[AxisPos{}];
-        counts.dMin = 0;
-        counts.dMax = m_chart.m_nHistogramMaxCount;
-        counts.bLog = 0;
+        FillAxis(m_chart.m_aYScale[AxisPos{}], {0, double(m_chart.m_nHistogramMaxCount)});
     }
 
     // Rescaled data may be so small that a zoom would end in single steps of a float.

@@ -319,6 +319,18 @@ TEST(Percentages, HaveStepsOfTheirOwnWhereThoseOfTheValuesDoNotSuitThem)
     }
 }
 
+TEST(Percentages, AreNamedToTheEndWhereValuesFillAPartOfTheAxis)
+{
+    const RECT place{0, 0, 700, 300};
+    const int chart = CQcreate(CQO_GRAPH, 0, &place, nullptr, 1);
+    SetData(chart, {L"North", L"South"}, {10, 20, 20, 40});
+    Set(chart, CQP_bNOSTACKEDMETHODS, 0);
+    Set(chart, CQP_nPLOTTINGMETHOD, CQPM_BARPERCENT);
+    Set(chart, CQP_nYAXISRANGEPERCENT, 10);
+    ExpectLabels(chart, {L"0", L"80", L"100"});
+    CQdestroy(chart);
+}
+
 // A logger needs a moment for each value.
 TEST(DateAxis, HasOneLineAnHourWhenValuesComeLate)
 {
