@@ -85,25 +85,41 @@ private:
             m_dGroup = 1.2;
     }
 
+    // Axes of one group share their place, and so do their bars.
+    std::vector<int> AxesAtThisPlace() const
+    {
+        for (const std::vector<int>& axes : m_chart.m_aGroupAxesInUse)
+            if (Contains(axes, m_nAxis)) return axes;
+        return {m_nAxis};
+    }
+
     void SizeSlots()
     {
         m_dSlot = m_dGroup;
         const bool own = !m_chart.m_aSubsetPlottingMethods.IsEmpty();
-        if (m_chart.m_bHistogramMode || IsBackToBack() || (IsStacked() && !own)) return;
-        int slots = 0, stacks[] = {-1, -1}; // what stands on each other shares a slot, one for each scale
-        for (int n = 0; n < int(m_aList.size()); ++n) {
-            const int subset = m_aList[std::size_t(n)];
-            const PlottingMethod& method = MethodOfSubset(m_chart, subset);
-            if (!own) {
-                slots += m_chart.m_bComparisonAsNormal.inForce || !IsComparison(subset);
-            } else if (method.pRenderer == PlotBars) {
-                int& stack = stacks[IsRight(subset)];
+        const std::vector<int> axes = AxesAtThisPlace();
+        if (m_chart.m_bHistogramMode || IsBackToBack() || (IsStacked() && !own && axes.size() == 1)) return;
+        int slots = 0;
+        for (int pos = 0; pos < m_chart.PositionsInUse(); ++pos) {
+            const int axis = m_chart.AxisNumber(AxisPos{pos});
+            if (!Contains(axes, axis)) continue;
+            const bool here = axis == m_nAxis;
+            if (here) m_nFirstSlot = slots;
+            int stacks[] = {-1, -1}; // what stands on each other shares a slot, one for each scale
+            const std::vector<int>& list = here ? m_aList : m_chart.m_aAxisDrawList[AxisPos{pos}];
+            for (int n = 0; n < int(list.size()); ++n) {
+                const int subset = list[std::size_t(n)];
+                const PlottingMethod& method = MethodOfSubset(m_chart, subset);
+                const bool plain = !method.IsStacked() && m_chart.m_bComparisonAsNormal.inForce; // as in FindRun
+                if (method.pRenderer != PlotBars || (!plain && Contains(m_chart.m_aAltMethodSubsets[axis], subset))) continue;
+                int& stack = stacks[FindScaleSides(m_chart, axis, subset).bRightY];
                 const int slot = method.IsStacked() && stack >= 0 ? stack : slots++;
                 if (method.IsStacked()) stack = slot;
-                if (n == m_call.nListPos) m_nFirstSlot = slot;
+                if (here && n == m_call.nListPos) m_nFirstSlot = slot;
             }
         }
-        if (slots) m_dSlot = m_dGroup / slots;
+        m_nSlots = std::max(slots, 1);
+        m_dSlot = m_dGroup / m_nSlots;
         if (m_dSlot >= 1) return;
         m_dSlot = 1;
         m_dGroup = 1;
@@ -119,7 +135,7 @@ private:
 
         const double factor = m_chart.m_dBarWidthFactor;
         const bool full = factor >= 0.99 || (!IsGraph() && factor == 0);
-        const bool alone = (IsStacked() ? 1 : double(m_subsets.size())) * m_dSlot > m_dGroup - m_dSlot / 2;
+        const bool alone = (IsStacked() ? 1 : int(m_subsets.size())) >= m_nSlots;
         m_bReachNext = alone && (full || IsStacked());
         if (!IsGraph()) return;
         m_bAbut = full || (!IsBackToBack() && ((!IsStacked() && m_aList.size() > 1) || m_dGroup < 4));
@@ -353,6 +369,7 @@ private:
     std::size_t m_nRun = 1;
     double   m_dGroup = 0; // width of the bars of one point
     double   m_dSlot = 0;  // width of one bar
+    int      m_nSlots = 1; // at one point
     int      m_nFirstSlot = 0;
     int      m_nLastEdge = 0; // where the bar before ends; 0 none
     bool     m_bReachNext = false; // the bars of one point may touch those of the next: no others stand between them

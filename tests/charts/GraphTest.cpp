@@ -136,6 +136,54 @@ TEST(StackedAxes, NotesStandAtALeftScaleOnly)
     CQdestroy(chart);
 }
 
+TEST(Bars, OfAxesInOneGroupStandSideBySide)
+{
+    const RECT place{0, 0, 700, 300};
+    const int chart = CQcreate(CQO_GRAPH, 0, &place, nullptr, 1);
+    SetData(chart, {L"Price", L"Volume"}, {10, 20, 300, 400});
+    SetList(chart, CQP_naSUBSETSPERAXIS, std::vector<int>{1, 1});
+    SetList(chart, CQP_naAXISGROUPSIZES, std::vector<int>{2});
+    SetList(chart, CQP_naSUBSETPLOTTINGMETHODS, std::vector<int>{CQPM_BAR, CQPM_BAR});
+    Set(chart, CQP_bDATAPOINTHOTSPOTS, 1);
+    CQreinitialize(chart);
+    CQresetimage(chart, 700, 300);
+    int right = 0; // of the first point's bars
+    for (int n = 0; n < CQgethotspotdata(chart, 2, -1, nullptr); ++n) {
+        CQHOTSPOT bar;
+        CQgethotspotdata(chart, 2, n, &bar);
+        if (bar.nData2 != 0) continue;
+        EXPECT_GE(bar.left, right - 1);
+        right = bar.right;
+    }
+    EXPECT_GT(right, 0);
+    CQdestroy(chart);
+}
+
+// Subsets of the right scale are not drawn there.
+TEST(Bars, StacksOfAxesInOneGroupLeaveNoGapForOthers)
+{
+    const RECT place{0, 0, 700, 300};
+    const int chart = CQcreate(CQO_GRAPH, 0, &place, nullptr, 1);
+    SetData(chart, {L"Price", L"Demand", L"Volume", L"Orders"}, {10, 20, 15, 25, 300, 400, 350, 450});
+    SetList(chart, CQP_naSUBSETSPERAXIS, std::vector<int>{2, 2});
+    SetList(chart, CQP_naAXISGROUPSIZES, std::vector<int>{2});
+    for (const unsigned property : {CQP_bCOMPARISONSUBSETSNORMAL, CQP_bDATAPOINTHOTSPOTS}) Set(chart, property, 1);
+    for (const int axis : {0, 1}) {
+        Set(chart, CQP_nWORKINGAXIS, axis);
+        Set(chart, CQP_nPLOTTINGMETHOD, CQPM_BARSTACKED);
+        Set(chart, CQP_nRYSUBSETCOUNT, 1);
+    }
+    Set(chart, CQP_bNOSTACKEDMETHODS, 0);
+    CQreinitialize(chart);
+    CQresetimage(chart, 700, 300);
+    std::vector<CQHOTSPOT> bars;
+    for (int n = 0; n < CQgethotspotdata(chart, 2, -1, nullptr); ++n) CQgethotspotdata(chart, 2, n, &bars.emplace_back());
+    std::erase_if(bars, [](const CQHOTSPOT& bar) { return bar.nData2 != 0; });
+    ASSERT_EQ(bars.size(), 2);
+    EXPECT_NEAR(bars[1].left, bars[0].right, 1);
+    CQdestroy(chart);
+}
+
 TEST(HorizontalBars, FrameShowsBelow)
 {
     for (const SIZE size : {SIZE{300, 200}, SIZE{1600, 1200}}) {

@@ -219,6 +219,15 @@ TEST(Stacks, AreAsWideAtAllHeights)
     }
 }
 
+TEST(Stacks, AreAsThinAsTheBarsBesideThem)
+{
+    FixedChart chart(4, std::vector<float>(4 * 100, 20));
+    chart.m_aSubsetPlottingMethods = {CQPM_BARSTACKED, CQPM_BAR, CQPM_BAR, CQPM_BAR};
+    chart.m_dBarWidthFactor = 0.3;
+    chart.Render();
+    for (int subset = 0; subset < 4; ++subset) EXPECT_EQ(chart.Bar(subset, 50).right - chart.Bar(subset, 50).left, 1) << subset;
+}
+
 // The first value stands on the right scale, the others on each other, whatever their order in the chart.
 TEST(Stacks, OfTwoScalesStandSideBySide)
 {
