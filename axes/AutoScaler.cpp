@@ -343,9 +343,8 @@ void AutoScaler::MakeRoomForLimits()
 void AutoScaler::AddMargins()
 {
     if (m_chart.m_nPolarMarginPercent < 1 || m_chart.m_nPolarMarginPercent > 200) m_chart.m_nPolarMarginPercent = 5;
-    const bool anyDefaults = std::any_of(m_aScales.begin(), m_aScales.end(), [](Working* scale) { return scale->bDefaults; });
     for (Working* scale : m_aScales) {
-        if (!scale->bInUse || scale->pSettings->nScaleControl == 3 || (scale == &m_Y && anyDefaults)) continue;
+        if (!scale->bInUse || scale->pSettings->nScaleControl == 3 || (scale == &m_Y && scale->bDefaults)) continue;
         ValueRange range = Stored(*scale->pFound);
         if (scale == &m_X && m_chart.m_bPointXAxis) {
             range.lo -= double(m_chart.m_fPointMargin);

@@ -91,6 +91,14 @@ TEST(Ranging, AScaleWithoutSubsetsShowsTheOppositeOne)
     EXPECT_TRUE(chart.m_aRYFound[0].bLog);
 }
 
+TEST(Ranging, ATopAxisWithoutSubsetsLeavesTheMarginsAsTheyAre)
+{
+    Sample<SGraph> chart({10, 110});
+    chart.m_TXAxis.bShow = 1;
+    ASSERT_TRUE(chart.Reinitialize());
+    EXPECT_EQ(Range(chart.m_aYFound[0]), "5..115");
+}
+
 TEST(Ranging, LargeValuesNameTheirPowerOfTen)
 {
     const struct {
