@@ -123,7 +123,7 @@ void AutoScaler::StartPass(int nAxis)
     m_nAxis = nAxis;
     m_Y = {&m_chart.m_aYAxis[nAxis], &m_chart.m_aYFound[nAxis]};
     m_RY = {&m_chart.m_aRYAxis[nAxis], &m_chart.m_aRYFound[nAxis]};
-    m_RY.bOwnSubsets = false;
+    m_RY.bOwnSubsets = m_bAnyLeft = false;
     m_z = {};
     m_aScales = {&m_Y, &m_RY};
     if (m_bLast) m_aScales.insert(m_aScales.begin(), {&m_X, &m_TX});
@@ -154,7 +154,7 @@ void AutoScaler::GatherValues()
 void AutoScaler::GatherSubset(int nSubset)
 {
     const ScaleSides sides = FindScaleSides(m_chart, m_nAxis, nSubset);
-    m_RY.bOwnSubsets |= sides.bRightY;
+    (sides.bRightY ? m_RY.bOwnSubsets : m_bAnyLeft) = true;
     m_TX.bOwnSubsets |= sides.bTopX;
     Working& yScale = sides.bRightY ? m_RY : m_Y;
     ValueRange& xRange = (sides.bTopX ? m_TX : m_X).range;
@@ -265,7 +265,7 @@ void AutoScaler::RescaleData(Working& scale, double dFactor)
             }
         }
     }
-    if (&scale == &m_Y && m_bLast) {
+    if (&scale == &ScaleOfLimits() && m_bLast) {
         m_chart.m_YLimits.dUpper *= dFactor;
         m_chart.m_YLimits.dLower *= dFactor;
     }
@@ -327,17 +327,18 @@ void AutoScaler::MakeRoomForLimits()
     limits.bShowUpper = limits.bShowLower = 1;
     if (limits.nBands <= 0) return;
 
-    const bool log = m_Y.pFound->bLog;
+    AutoRange& found = *ScaleOfLimits().pFound;
+    const bool log = found.bLog;
     const double upper = log ? double(float(std::log10(limits.dUpper))) : limits.dUpper;
     const double lower = log ? double(float(std::log10(limits.dLower))) : limits.dLower;
-    ValueRange range = Stored(*m_Y.pFound);
+    ValueRange range = Stored(found);
     const double extent = range.Extent();
     if (range.lo - kLimitReach * extent > lower || (log && lower <= range.lo)) limits.bShowLower = 0;
     if (range.hi + kLimitReach * extent < upper || (log && upper >= range.hi)) limits.bShowUpper = 0;
     if (log) return;
     if (limits.bShowLower && limits.nBands >= 2) range.lo = std::min(range.lo, lower - kLimitRoom * extent);
     if (limits.bShowUpper && limits.nBands != 2) range.hi = std::max(range.hi, upper + kLimitRoom * extent);
-    Store(*m_Y.pFound, range);
+    Store(found, range);
 }
 
 void AutoScaler::AddMargins()

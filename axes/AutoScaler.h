@@ -30,6 +30,7 @@ private:
     };
 
     bool IsX(const Working& scale) const { return &scale == &m_X || &scale == &m_TX; }
+    const Working& ScaleOfLimits() const { return m_RY.bOwnSubsets && !m_bAnyLeft ? m_RY : m_Y; } // the right one where all subsets are there
     DataColumn& ColumnOf(const Working& scale) const;
 
     bool ScaleAxis(int nAxis);
@@ -60,6 +61,7 @@ private:
     BaseGrph& m_chart;
     int m_nAxis = 0;
     bool m_bLast = false;
+    bool m_bAnyLeft = false; // a subset has the left Y scale
     OpenTime m_time; // of the X axis
     Working m_X, m_TX, m_Y, m_RY;
     std::vector<Working*> m_aScales; // that this pass finishes

@@ -35,7 +35,7 @@ void BaseGrph::DrawLimitBands()
     const bool dots = m_Render.nMode && m_ExportPass.bPlainChart;
     if (!hDC || (m_Render.nMode && !dots) || m_YLimits.nBands <= 0 || !PositionsInUse() || IsRectEmpty(&m_rcPlot)) return;
 
-    const AxisMap map(*this, AxisPos{0}, {}, m_bRotated);
+    const AxisMap map(*this, AxisPos{0}, {!m_aYScale[AxisPos{0}].bInUse, false}, m_bRotated);
     const int height = Scale(m_TextSizes.nTextHeight, 0.85f), width = Scale(m_TextSizes.nTextWidth, 0.85f), air = height / 10;
     const CSelected brush(hDC, !dots ? CreateDotBrush() : m_Colors.crGraphBack == kNoFill ? CBrush() : CreateChartSolidBrush(*this, m_Colors.crGraphBack));
     const CSelected pen(hDC, CreateChartPen(*this, PS_SOLID, 1, m_Colors.crGraphFore));

@@ -136,6 +136,45 @@ TEST(StackedAxes, NotesStandAtALeftScaleOnly)
     CQdestroy(chart);
 }
 
+// Heights of the limits' texts in a chart with these subsets.
+static std::vector<LONG> FindLimits(const std::vector<std::wstring>& subsets, const std::vector<float>& values, double upper, double lower, void (*SetUp)(int))
+{
+    const RECT place{0, 0, 600, 400};
+    const int chart = CQcreate(CQO_GRAPH, 0, &place, nullptr, 1);
+    SetData(chart, subsets, values);
+    Set(chart, CQP_nRENDERMODE, 0);
+    Set(chart, CQP_nLIMITBANDS, 3);
+    SetNumber(chart, CQP_dUPPERLIMIT, upper);
+    SetNumber(chart, CQP_dLOWERLIMIT, lower);
+    SetUp(chart);
+    CQreinitialize(chart);
+    CQresetimage(chart, 600, 400);
+    TextCollector collector(false);
+    DecodeMetafile(CQgetmeta(chart), collector);
+    std::vector<LONG> tops;
+    for (const WrittenText& text : collector.m_aTexts)
+        if (text.strText == L"Upper" || text.strText == L"Lower") tops.push_back(text.Bounds().top);
+    CQdestroy(chart);
+    return tops;
+}
+
+TEST(Limits, StandAtTheirValuesOnEitherScale)
+{
+    const auto find = [](void (*SetUp)(int)) { return FindLimits({L"Load"}, {10e6, 15e6, 24e6, 18e6}, 26e6, 12e6, SetUp); };
+    const std::vector<LONG> left = find([](int chart) { Set(chart, CQP_bRESCALEDATA, 1); });
+    const std::vector<LONG> right = find([](int chart) {
+        Set(chart, CQP_bRESCALEDATA, 1);
+        SetList(chart, CQP_naSUBSETPLOTTINGMETHODS, std::vector{1000});
+    });
+    EXPECT_EQ(left.size(), 2u);
+    EXPECT_EQ(left, right);
+}
+
+TEST(Limits, StayOnTheLeftScaleWhileItsSubsetHasNoValuesYet)
+{
+    EXPECT_EQ(FindLimits({L"Load", L"Price"}, {0, 0, 0, 0, 1200, 1500, 1900, 1400}, 80, 20, [](int chart) { Set(chart, CQP_nRYSUBSETCOUNT, 1); }).size(), 2u);
+}
+
 TEST(Bars, OfAxesInOneGroupStandSideBySide)
 {
     const RECT place{0, 0, 700, 300};
