@@ -171,16 +171,14 @@ private:
     int PointAt(int n) const { return int(m_chart.m_pPointsShown->GetAt(n)); }
     bool HasDate(int nPoint) const { return m_chart.m_XData.GetAt(nPoint) >= 1; }
     DateTimeFields DateOf(int nPoint) const { return DecipherSerialDate(DateOfPoint(m_chart, nPoint), m_settings.nMode); }
-    DateTimeFields FirstDate() const
+    DateTimeFields FirstDate() const { return DateFrom(0, 1); }
+    DateTimeFields LastDate() const { return DateFrom(m_chart.m_pPointsShown->GetSize() - 1, -1); }
+
+    // Ends also where a host has taken the dates away when it was asked for a label.
+    DateTimeFields DateFrom(int n, int nStep) const
     {
-        int n = 0;
-        while (!HasDate(PointAt(n))) ++n;
-        return DateOf(PointAt(n));
-    }
-    DateTimeFields LastDate() const
-    {
-        int n = m_chart.m_pPointsShown->GetSize() - 1;
-        while (!HasDate(PointAt(n))) --n;
+        const int count = m_chart.m_pPointsShown->GetSize();
+        while (n + nStep >= 0 && n + nStep < count && !HasDate(PointAt(n))) n += nStep;
         return DateOf(PointAt(n));
     }
 
